@@ -13,6 +13,7 @@
 #include "local/Crowd.h"
 #include "local/Goods.h"
 #include "local/People.h"
+#include "local/Periods.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -20,7 +21,9 @@
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/GroupResultCode.h"
 #include "net/realtime/group/ParameterKey.h"
+#include "profiles/Sortie.h"
 #include "profiles/planes/PlaneProfile.h"
+#include "profiles/records/ReputationProfile.h"
 #include "text/InputFilter.h"
 
 using Key = ParameterKey;
@@ -130,7 +133,10 @@ void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, c
     case Code::UpdateGroup:
       return Change(*group, member, request);
     case Code::ChangeOpinion:
-      if (group->MatchesSince != 0) return Refuse(from, code, Result::CanNotChangeOpinion);
+      if (group->MatchesSince != 0 ||
+          (request.Get<bool>(Key::Opinion) && LockOf(member, group->Mode()) != ModeLock::None)) {
+        return Refuse(from, code, Result::CanNotChangeOpinion);
+      }
       member.Record.Set(Key::Opinion, request.Get<bool>(Key::Opinion));
       return Show(*group, code, {{Key::ResultCode, uint8_t{0}}});
     case Code::ChatInGroup:
@@ -170,7 +176,10 @@ void Groups::Create(Peer from, int player, const Dictionary& request) {
   const bool isPlayed = IsQuick(mode) || GameModeHelper::IsOnlineMode(mode);
   constexpr size_t kLongest = 64;  // the list tells of all groups in one packet
   const bool isLong = std::max(id.size(), lobby.size()) > kLongest;
-  if (!isPlayed || isLong || Of(from) || Find(id)) return Refuse(from, Code::JoinGroup, Result::CreateGroupFailed);
+  const bool isOpen = LockOf({player, from, {}}, mode) == ModeLock::None;
+  if (!isPlayed || !isOpen || isLong || Of(from) || Find(id)) {
+    return Refuse(from, Code::JoinGroup, Result::CreateGroupFailed);
+  }
   const Dictionary record = RecordOf(*_server.ThisWorld.FindNumber(player), request[Key::ActorProperties].Entries());
   auto group = std::make_unique<Group>();
   group->Id = id.empty() ? NewIdentifier() : id;
@@ -231,11 +240,20 @@ void Groups::Change(Group& group, Member& member, const Dictionary& request) {
 void Groups::ChangeGroup(Group& group, const Dictionary& wish) const {
   const auto mode = static_cast<GameMode>(wish.Get<int>(Key::GameMode, static_cast<int>(group.Mode())));
   if (mode != group.Mode()) {
-    if (group.Members.size() > 1) return;  // somebody has just come who wants to play the old one
+    const auto master = std::ranges::find(group.Members, group.Master, &Member::Player);
+    const auto may = [&](GameMode played) {
+      return master == group.Members.end() || LockOf(*master, played) == ModeLock::None;
+    };
+    // Somebody has just come who wants to play the old one, unless that can't begin any more.
+    const bool isWanted = group.Members.size() > 1 && may(group.Mode());
+    if (isWanted || !may(mode) || group.Members.size() > SizeOf(mode)) return;
     group.Properties.Set(Key::MaxPlayerCount, SizeOf(mode));
     group.Properties.Set(Key::GameMode, static_cast<int>(mode));
-    // His old seat may be gone.
-    for (Member& alone : group.Members) alone.Record.Set(Key::DisplayPosition, 0);
+    int seat = 0;  // old ones may be gone
+    for (Member& member : group.Members) {
+      member.Record.Set(Key::DisplayPosition, seat++);
+      if (member.IsReal()) member.Record.Set(Key::Opinion, false);
+    }
   }
   if (wish.Has(Key::AIOnly)) group.Properties.Set(Key::AIOnly, wish.Get<uint8_t>(Key::AIOnly));
   for (const uint8_t key : {Key::C0, CloudMsgKey::GameTime, CloudMsgKey::OvertimeTime}) {
@@ -274,7 +292,10 @@ void Groups::Sign(Group& group, const Member& member) const {
 void Groups::StartMatch(Group& group, const Member& member) {
   const bool canMatch =
       group.Master == member.Player && group.MatchesSince == 0 && !GameModeHelper::IsFreeMode(group.Mode());
-  if (!canMatch) return Refuse(member.Connection, Code::StartMatch, Result::GroupStateNotCorrect);
+  if (!canMatch || LockOf(member, group.Mode()) != ModeLock::None) {
+    return Refuse(member.Connection, Code::StartMatch, Result::GroupStateNotCorrect);
+  }
+  CheckReady(group);
   if (!group.IsReady()) return Refuse(member.Connection, Code::StartMatch, Result::NotAllReady);
   group.MatchesSince = _server.Now();
   Tell(group, Code::StartMatch, {{Key::ResultCode, uint8_t{0}}});
@@ -296,6 +317,25 @@ void Groups::StartNow(Group& group) {
 }
 
 // ---------------------------------------------------------------- members
+
+ModeLock Groups::LockOf(const Member& member, GameMode mode) const {
+  if (!member.IsReal()) return ModeLock::None;
+  const World& world = _server.ThisWorld;
+  const Player& player = *_server.ThisWorld.FindNumber(member.Player);
+  const auto reputation = New<ReputationProfile>();
+  reputation->LoadProfile(player.Keys["Reputation"].Text());
+  return Standing{.Level = LevelOf(player),
+                  .Weekday = ClockOf(world, player).Local().DayOfWeek(),
+                  .MeetsOthers = reputation->MayMeetOthers(world.Seconds())}
+      .LockOf(mode);
+}
+void Groups::CheckReady(Group& group) {
+  for (Member& member : group.Members) {
+    if (!member.IsReady() || LockOf(member, group.Mode()) == ModeLock::None) continue;
+    member.Record.Set(Key::Opinion, false);
+    Show(group, Code::ChangeOpinion, {{Key::ResultCode, uint8_t{0}}});
+  }
+}
 
 /// Those of the ids that a player owns; the first of all that he owns when he has none of them.
 template <class Owns>
@@ -346,7 +386,11 @@ void Groups::Remove(Group& group, const Member& member) {
   const Peer connection = member.Connection;
   group.Members.erase(group.Members.begin() + (&member - group.Members.data()));
   if (group.Master == player) {
-    const auto next = std::ranges::find_if(group.Members, &Member::IsReal);
+    // Rather one who may begin what they want to play.
+    auto next = std::ranges::find_if(group.Members, [&](const Member& heir) {
+      return heir.IsReal() && LockOf(heir, group.Mode()) == ModeLock::None;
+    });
+    if (next == group.Members.end()) next = std::ranges::find_if(group.Members, &Member::IsReal);
     group.Master = next == group.Members.end() ? 0 : next->Player;
     group.Properties.Set(Key::MasterUserId, RealtimeClient::UserId(group.Master));
   }

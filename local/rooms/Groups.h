@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "local/rooms/RoomServer.h"
+#include "server/player/GameFuncMgr.h"
 
 enum class GameMode;
 
@@ -70,6 +71,10 @@ class Groups {
   void StartNow(Group& group);
 
   // ---- members
+  /// What keeps him from a mode: his own client asks the same. Nothing does those whom the services play.
+  ModeLock LockOf(const Member& member, GameMode mode) const;
+  /// Who was ready may not fly any more: his reputation has fallen, or the day is over.
+  void CheckReady(Group& group);
   /// What others may know of him: who he is the world knows better than his client.
   Dictionary RecordOf(const Player& player, const Dictionary& told) const;
   void Add(Group& group, Member member, int seat);

@@ -1,6 +1,7 @@
 -- Each online mode but duels, from the match to its result, against pilots of the services.
 private(WatchFightMgr)
 login()
+setClock("2026-05-03 10:00:00")  -- a Sunday, when most of them are open
 give("YG_1:1")
 local text, M, room = LanguageManager.GetValue, GameMode, GameRoomMgr.Inst()
 SelectPlaneManager.SetPlaneList(M.REALTIME_ACT_BDB, {101})
@@ -56,13 +57,14 @@ for _, case in ipairs({
   {M.REALTIME_ACT_BDB, 22},
   {M.REALTIME_ACT_CFB, 8},
   {M.REALTIME_ACT_TSC, 8},
-  {M.REALTIME_ACT_SC, 8},
-  {M.REALTIME_ACT_MELEE, 8},
+  {M.REALTIME_ACT_MELEE, 8, 1},  -- on Monday
+  {M.REALTIME_ACT_SC, 8, 1},
 }) do
-  local mode, units = table.unpack(case)
+  local mode, units, days = table.unpack(case)
+  if days then skip(days * 86400) end
   local field = fly(mode)
   assert(open("HUDPage").ExpActive == (mode ~= M.REALTIME_ACT_BDB))  -- a boost that he got during the first battle
-  set("Premiums", Json.Write({["1"] = "3600@" .. Tarn.TimeManager.Inst():ServerTimestamp()}))
+  set("Premiums", Json.Write({["1"] = "300000@" .. Tarn.TimeManager.Inst():ServerTimestamp()}))
   await("all units", function()
     local built = 0
     for _, unit in ipairs(field.AllUnits) do built = built + (unit.Bridge and 1 or 0) end

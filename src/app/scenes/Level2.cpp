@@ -20,13 +20,13 @@
 #include "platform/GameAnalysis.h"
 #include "platform/IAPManager.h"
 #include "platform/IAPProductCfgData.h"
+#include "profiles/Sortie.h"
 #include "profiles/goods/IAPRecordProfile.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "profiles/planes/PushPlaneProfile.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "profiles/records/AchievementProfile.h"
 #include "profiles/records/LevelRaceProfileHelper.h"
-#include "profiles/records/ReputationProfile.h"
 #include "profiles/records/WeekInfoProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
@@ -117,7 +117,7 @@ PageMgr::Page Level2::OpenLastPage() {
 }
 
 PageMgr::Page Level2::OpenModePage(GameMode mode) {
-  const bool canBattle = ProfileMgr::Get<ReputationProfile>()->CanBattle();
+  const bool canBattle = Sortie{GameMode::REALTIME_VER_QuickMatch}.Lock() == ModeLock::None;
   if (canBattle && GameModeHelper::IsActMode(mode)) {
     return PageMgr::ShowBasePage("REALTIME_ACTPage");
   }

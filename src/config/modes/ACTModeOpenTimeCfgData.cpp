@@ -7,7 +7,10 @@ void ACTModeOpenTimeCfgData::LoadConfig(const Ref<Object>& settings) {
 }
 
 bool ACTModeOpenTimeCfgData::IsModeOpen(GameMode mode) const {
-  return std::ranges::count(GetModeWeek(mode), Tarn::TimeManager::Inst()->ClientTrustyNowTime().DayOfWeek()) > 0;
+  return IsModeOpen(mode, Tarn::TimeManager::Inst()->ClientTrustyNowTime().DayOfWeek());
+}
+bool ACTModeOpenTimeCfgData::IsModeOpen(GameMode mode, int weekday) const {
+  return std::ranges::count(GetModeWeek(mode), weekday) > 0;
 }
 const std::vector<int>& ACTModeOpenTimeCfgData::GetModeWeek(GameMode mode) const {
   const auto days = _settings->Data.find(mode);

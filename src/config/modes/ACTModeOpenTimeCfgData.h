@@ -12,6 +12,7 @@ class ACTModeOpenTimeCfgData : public IScriptableCfgData {
 
   /// Today.
   bool IsModeOpen(GameMode mode) const;
+  bool IsModeOpen(GameMode mode, int weekday) const;
   /// Throws ArgumentError for a mode that has no days of its own.
   const std::vector<int>& GetModeWeek(GameMode mode) const;
   /// Only for modes that have days.

@@ -23,6 +23,7 @@
 #include "net/realtime/group/ParameterKey.h"
 #include "net/realtime/group/RealtimeParams.h"
 #include "platform/Utility.h"
+#include "profiles/Sortie.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
@@ -30,7 +31,6 @@
 #include "profiles/planes/TechnologyProfile.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "profiles/records/ReputationProfile.h"
-#include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -48,6 +48,8 @@ static uint8_t MeetsAIOnly() { return UserProfile::Inst()->Level <= RealtimeHelp
 
 /// Pages take input again when there is a result, whatever it is.
 static Future<GroupResult> Blocking(const Future<GroupResult>& result) {
+  // Who has waited out his bad reputation may come. The game server gives back what is due when it is asked.
+  ProfileMgr::Get<ReputationProfile>()->RefreshReputationValue();
   TarnGUI::PageHepler::SetInputEnabled(false);
   return result.Finally([](const Future<GroupResult>& arrived) {
     TarnGUI::PageHepler::SetInputEnabled(true);
@@ -95,11 +97,10 @@ Future<GroupResult> RealtimeHelper::GroupAutoMatch(GameMode gameMode, int playEn
 Future<GroupResult> RealtimeHelper::GroupAutoMatch() {
   auto mode = static_cast<GameMode>(
       ProfileMgr::Prefs().GetInt("LastSelectTeamMode", static_cast<int>(GameMode::REALTIME_VER_2V2)));
-  if (mode == GameMode::REALTIME_FREE_FLIGHT) mode = GameMode::REALTIME_PRACTICE_1V1;
-  ModeLock reason;
-  if (!ProfileMgr::Get<ReputationProfile>()->MayMeetOthers()) {
+  const auto isOpen = [](GameMode wanted) { return Sortie{wanted}.Lock() == ModeLock::None; };
+  if (mode == GameMode::REALTIME_FREE_FLIGHT || !isOpen(GameMode::REALTIME_VER_2V2)) {
     mode = GameMode::REALTIME_PRACTICE_1V1;
-  } else if (!GameModeHelper::IsOnlineMode(mode) || !GameFuncMgr::IsGameModeUnlocked(mode, reason)) {
+  } else if (!GameModeHelper::IsOnlineMode(mode) || !isOpen(mode)) {
     mode = GameMode::REALTIME_VER_2V2;
   }
   return GroupAutoMatch(mode, GroupRoom, {}, 0, false);

@@ -88,6 +88,8 @@ class RealtimePlugin : public Component {
   /// Everybody may read of this group, and join.
   static bool SendToGroupChannel(const std::string& msg);
   static bool ChangePlanes(const std::vector<int>& planeIds, GameMode gameMode);
+  /// Those that he has chosen for the group's mode, as soon as no place is empty.
+  static void TellPlanes();
   static bool ChangeCoats(const std::vector<int>& coatIds);
   /// `activeWeapons` is what the player owns of them, as the game server writes it.
   static bool ChangeWeapons(const std::string& activeWeapons, int missileId, int cannonId, int decoyId,

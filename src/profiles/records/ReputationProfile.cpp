@@ -20,11 +20,19 @@ std::string ReputationProfile::RestoreProfile() const {
 }
 
 bool ReputationProfile::CanBattle() const { return ReputationValue >= BattleReputationValue; }
-bool ReputationProfile::MayMeetOthers() const { return CanBattle() || RefreshReputationValue() <= 0; }
 void ReputationProfile::AddReputationValue(int delta) { ReputationValue = std::clamp(ReputationValue + delta, 0, 100); }
 
+/// Every two hours.
+static int Recovery() { return CfgDataCollection::Get<MiscCfgData>()->Get("RecoveryReputationPerTwoHours", 0); }
+
+int ReputationProfile::ValueAt(double time) const {
+  const int64_t steps = std::max<int64_t>((static_cast<int64_t>(time) - DeliverTime) / TwoHours, 0);
+  return static_cast<int>(std::min<int64_t>(ReputationValue + steps * Recovery(), 100));
+}
+bool ReputationProfile::MayMeetOthers(double time) const { return ValueAt(time) >= BattleReputationValue; }
+
 int64_t ReputationProfile::RefreshReputationValue() const {
-  const int recovery = CfgDataCollection::Get<MiscCfgData>()->Get("RecoveryReputationPerTwoHours", 0);
+  const int recovery = Recovery();
   const int missing = BattleReputationValue - ReputationValue;
   if (missing <= 0 || recovery <= 0) return 0;
 

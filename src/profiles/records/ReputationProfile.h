@@ -15,9 +15,11 @@ class ReputationProfile : public JsonProfile {
   int64_t DeliverTime = 0;  // when the present two hours began, in seconds since 1970
 
   bool CanBattle() const;
-  /// Who has waited long enough may, too, though the server has yet to say so: it is asked then.
-  bool MayMeetOthers() const;
-  /// Seconds until he may battle again. Asks the server for what is due: it changes the value only then.
+  /// What he has at this time, in seconds since 1970: some comes back though the server has yet to say so.
+  int ValueAt(double time) const;
+  /// Who has waited long enough may, too.
+  bool MayMeetOthers(double time) const;
+  /// Seconds until he may battle again. Asks the server for what is due, each time: it changes the value only then.
   int64_t RefreshReputationValue() const;
 
   /// Here only.

@@ -1,12 +1,10 @@
 #include "server/player/GameFuncMgr.h"
 
 #include "config/CfgDataCollection.h"
-#include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
 #include "config/settings/MiscCfgData.h"
-#include "profiles/records/ReputationProfile.h"
-#include "server/player/ProfileMgr.h"
+#include "profiles/Sortie.h"
 #include "server/player/UserProfile.h"
 
 int GameFuncMgr::LimitLevel(const std::string& key) { return CfgDataCollection::Get<MiscCfgData>()->Get(key, 0); }
@@ -53,19 +51,17 @@ int GameFuncMgr::GetActLevelLimite(GameMode gameMode) {
   }
 }
 
-static ModeLock FindLock(GameMode mode) {
-  const bool versus = GameModeHelper::IsPVPMode(mode);
-  const bool activity = mode >= GameMode::REALTIME_ACT_BDB && mode <= GameMode::REALTIME_ACT_TSC;
-  if (!versus && !activity && mode != GameMode::REALTIME_VER_QuickMatch) return ModeLock::None;
-
-  if (mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked()) return ModeLock::Level;
-  if (activity && UserProfile::Inst()->Level < GameFuncMgr::GetActLevelLimite(mode)) return ModeLock::Level;
-  if (activity && !CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(mode)) return ModeLock::Closed;
-  return ProfileMgr::Get<ReputationProfile>()->MayMeetOthers() ? ModeLock::None : ModeLock::Reputation;
+int GameFuncMgr::LimitLevel(GameMode gameMode) {
+  if (GameModeHelper::IsCareerMode(gameMode)) return CareerLimitLev();
+  if (GameModeHelper::IsRaceMode(gameMode)) return LevelRaceLimitLev();
+  if (gameMode == GameMode::LABS_NAVAL_BATTLE) return NavalBattleLimitLev();
+  return gameMode == GameMode::REALTIME_VER_4V4 ? Pvp4LimitLev() : GetActLevelLimite(gameMode);
 }
 
 bool GameFuncMgr::IsGameModeUnlocked(GameMode gameMode, ModeLock& reason) {
-  reason = FindLock(gameMode);
+  const bool isForGroups = gameMode == GameMode::REALTIME_VER_QuickMatch || GameModeHelper::IsPVPMode(gameMode) ||
+                           (gameMode >= GameMode::REALTIME_ACT_BDB && gameMode <= GameMode::REALTIME_ACT_TSC);
+  reason = isForGroups ? Sortie{gameMode}.Lock() : ModeLock::None;
   return reason == ModeLock::None;
 }
 

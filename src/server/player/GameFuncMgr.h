@@ -3,12 +3,15 @@
 
 enum class GameMode;
 
-/// Why a mode can't be entered.
+/// Why the player can't fly something now.
 enum class ModeLock {
   None = 0,
   Level = 1,
   Closed = 2,  // today
   Reputation = 3,
+  Earlier = 4,   // he has to win something else before
+  Finished = 5,  // he has won all of it
+  Planes = 6,    // he has yet to choose those that it wants
 };
 
 /// Tells which parts of the game are open to the player. The levels stand in the table "miscCfg"; what it does not name
@@ -47,6 +50,9 @@ class GameFuncMgr {
   static int LimitLevel(const std::string& key);
 
   static int GetActLevelLimite(GameMode gameMode);
+  /// 1 for what is open to all.
+  static int LimitLevel(GameMode gameMode);
+  /// Only of what groups play. Who is about to fly asks `Sortie`.
   static bool IsGameModeUnlocked(GameMode gameMode, ModeLock& reason);
   /// The reason is that of the last of these modes, whatever the answer; but a lack of reputation counts first.
   static bool HasAnyGroupActModeOpen(ModeLock& reason);

@@ -8,15 +8,14 @@
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
 #include "net/realtime/RealtimePlugin.h"
-#include "profiles/records/ReputationProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/marks/MarkManager.h"
+#include "ui/modes/online/GroupTips.h"
 #include "ui/pages/BubbleManager.h"
-#include "ui/pages/ConfirmPage.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -139,20 +138,14 @@ void MainPage::OnTapFight() {
   for (const char* mode : {"Group", "Single", "Rank", "Act", "FreeFight"}) Marks()->RefreshMark("GameMode", mode);
 }
 
-/// Players of a bad reputation don't meet others.
-static bool MayMeetOthers() {
-  if (ProfileMgr::Get<ReputationProfile>()->MayMeetOthers()) return true;
-  ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
-  return false;
-}
 void MainPage::OnTapActMode() {
   Marks()->RefreshMark("GameMode", "Act", false);
-  if (MayMeetOthers()) Leave("REALTIME_ACTPage");
+  if (GroupTips::MayMeetOthers()) Leave("REALTIME_ACTPage");
 }
 void MainPage::OnTapRankMode() {
   UIMark::MarkManager::SetGameRankChecked();
   Marks()->RefreshMark("GameMode", "Rank", false);
-  if (MayMeetOthers()) Leave("REALTIME_VERPage");
+  if (GroupTips::MayMeetOthers()) Leave("REALTIME_VERPage");
 }
 void MainPage::OnTapSingleMode() {
   Leave("SingleModePage");

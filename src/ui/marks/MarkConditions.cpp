@@ -5,7 +5,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/economy/OwnAvatarCfgData.h"
 #include "config/events/GoldenHelmetCfgData.h"
-#include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
 #include "config/refits/EquipmentCfgData.h"
 #include "config/tasks/GrowUpCfgData.h"
@@ -17,6 +16,7 @@
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
+#include "profiles/Sortie.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/goods/VipProfile.h"
 #include "profiles/planes/CoatProfile.h"
@@ -85,19 +85,16 @@ bool MarkManager::MarkVisible_Act() {
   struct EventMode {
     GameMode Mode;
     const char* Key;
-    bool (*IsUnlocked)() = nullptr;  // none: for everybody
   };
   static constexpr EventMode modes[] = {{GameMode::REALTIME_ACT_SC, "ActSC"},
                                         {GameMode::REALTIME_ACT_MELEE, "ActMELEE"},
-                                        {GameMode::REALTIME_ACT_BDB, "ActBDB", &GameFuncMgr::IsActBDBUnlocked},
-                                        {GameMode::REALTIME_ACT_CFB, "ActCFB", &GameFuncMgr::IsActCFBUnlocked},
-                                        {GameMode::REALTIME_ACT_TSC, "ActTSC", &GameFuncMgr::IsActTSCUnlocked}};
+                                        {GameMode::REALTIME_ACT_BDB, "ActBDB"},
+                                        {GameMode::REALTIME_ACT_CFB, "ActCFB"},
+                                        {GameMode::REALTIME_ACT_TSC, "ActTSC"}};
   const auto clock = TimeManager::Inst();
   const int week = clock->WeekOfYear(clock->ClientTrustyNowTime());
   return std::ranges::any_of(modes, [=](const EventMode& event) {
-    return (!event.IsUnlocked || event.IsUnlocked()) &&
-           CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(event.Mode) &&
-           !InstAC()->CheckIfMarkClicked_Period(event.Key, week);
+    return Sortie{event.Mode}.IsOpen() && !InstAC()->CheckIfMarkClicked_Period(event.Key, week);
   });
 }
 

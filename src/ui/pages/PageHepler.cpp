@@ -11,6 +11,7 @@
 #include "server/player/GameFuncMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/hud/results/GameOver_Base.h"
+#include "ui/modes/online/GroupTips.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
@@ -82,9 +83,11 @@ void PageHepler::RedircetToPage(int pageId) {
     case SingleModes:
       return ShowUnlessInGroup("SingleModePage");
     case RankedModes:
-      return ShowUnlessInGroup("REALTIME_VERPage");
+      if (GroupTips::MayMeetOthers()) ShowUnlessInGroup("REALTIME_VERPage");
+      break;
     case ActivityModes:
-      return ShowUnlessInGroup("REALTIME_ACTPage");
+      if (GroupTips::MayMeetOthers()) ShowUnlessInGroup("REALTIME_ACTPage");
+      break;
     case TeamModes:
       RealtimeHelper::GroupAutoMatch().Then(ShowGroup);
       break;

@@ -101,7 +101,7 @@ void SelectPlanePage::OnFinishBringIn() {
 }
 
 void SelectPlanePage::OnFinishDismiss() {
-  if (const auto group = RealtimePlugin::Group) RealtimePlugin::ChangePlanes(planes, group->GameMode());
+  RealtimePlugin::TellPlanes();  // also when he has looked at another mode's
   MarkManager::StoreCurrentCanChoosePlanes();
   for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
   Messenger::Broadcast("WingmanChoosePlaneFinish");

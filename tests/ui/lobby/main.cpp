@@ -139,7 +139,7 @@ TEST_CASE_FIXTURE(Lobby, "a bad reputation keeps the player from others, until h
     page->OnTapRankMode();
     CHECK(page->LeftRect->Owner().ActiveSelf() == (waited < 7200));
   }
-  CHECK(Sent == std::vector<std::string>{"UpdateReputation[0]"});
+  CHECK(Sent.empty());  // pages may ask all the time
 }
 
 TEST_CASE_FIXTURE(Lobby, "the price of a plane and whether the player can pay it") {

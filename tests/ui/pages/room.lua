@@ -50,7 +50,7 @@ for _, language in ipairs({"German", "Italian", "Russian", "Japanese"}) do
 
   setClock("2027-01-23 10:00:00")  -- between two seasons of the pass
   base("GoldenHelmetPage", "Index", 0, 2)
-  setClock("2026-12-01 10:00:00")  -- in one
+  setClock("2026-12-01 10:00:00")  -- in one, on a day of Base Defense
   base("HypermarketPage", "Index", 0, 7)
   base("LuckyChestPage", "index", 0, 2)
   base("RefitPage", "Index", 1, 3)
@@ -67,7 +67,7 @@ for _, language in ipairs({"German", "Italian", "Russian", "Japanese"}) do
   pop("Hypermarket_Plane_BuyPage", {planeId = 201})
   pop("PopPage_PlaneUnlock", {planeId = 201})
   pop("PopPage_ACTInfo", {Mode = GameMode.LABS_NAVAL_BATTLE})
-  for _, mode in ipairs({"REALTIME_PRACTICE_2V2", "REALTIME_ACT_CFB", "REALTIME_FREE_FLIGHT"}) do group(GameMode[mode]) end
+  for _, mode in ipairs({"REALTIME_PRACTICE_2V2", "REALTIME_ACT_BDB", "REALTIME_FREE_FLIGHT"}) do group(GameMode[mode]) end
   calls()
 end
 done()

@@ -116,6 +116,11 @@ bool RealtimePlugin::ChangePlanes(const std::vector<int>& planeIds, GameMode gam
   player.Add(CloudMsgKey::CoatIds, ToValue(coats));
   return Change(Key::ActorProperties, player);
 }
+void RealtimePlugin::TellPlanes() {
+  if (!Group) return;
+  const auto planes = SelectPlaneManager::GetPlaneList(Group->GameMode(), 0, PlaneCategory::None);
+  if (std::ranges::count(planes, 0) == 0) ChangePlanes(planes, Group->GameMode());
+}
 bool RealtimePlugin::ChangeCoats(const std::vector<int>& coatIds) {
   return Change(Key::ActorProperties, {{CloudMsgKey::CoatIds, ToValue(coatIds)}});
 }

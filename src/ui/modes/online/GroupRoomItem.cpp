@@ -6,11 +6,11 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/ParameterKey.h"
-#include "profiles/records/ReputationProfile.h"
-#include "server/player/ProfileMgr.h"
+#include "profiles/Sortie.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/modes/online/GroupTips.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -71,9 +71,7 @@ void GroupRoomItem::OnTapKick() {
 void GroupRoomItem::OnTapInvite() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
-  if (!GameModeHelper::IsFreeMode(group->GameMode()) && !ProfileMgr::Get<ReputationProfile>()->MayMeetOthers()) {
-    return ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
-  }
+  if (GroupTips::ExplainLock(Sortie{group->GameMode()}.Lock())) return;
   // Who finds this one taken takes another: in practice on the same side, else any.
   const int step = GameModeHelper::IsPracticeMode(group->GameMode()) ? 2 : 1;
   std::vector<int> others;

@@ -11,9 +11,9 @@
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/GroupResultCode.h"
 #include "net/realtime/group/ParameterKey.h"
+#include "profiles/Sortie.h"
 #include "profiles/planes/SelectPlaneManager.h"
 #include "profiles/planes/WeaponProfile.h"
-#include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/InputFilter.h"
@@ -86,7 +86,9 @@ void GroupRoomPage::OnBringIn() {
 }
 void GroupRoomPage::OnDismiss() {
   const auto group = RealtimePlugin::Group;
-  if (group && !group->IsMatching && !group->MatchSuccess) RealtimePlugin::ChangeOpinion(false);  // his group waits for him
+  const bool isGathering = group && !group->IsMatching && !group->MatchSuccess;
+  // Wherever he goes, his group waits for him.
+  if (isGathering && group->IsReady(RealtimeClient::UserId())) RealtimePlugin::ChangeOpinion(false);
   PageHepler::ActiveCamera3D(true);
 }
 
@@ -146,7 +148,12 @@ void GroupRoomPage::ShowTimeAndTerrain() {
   ProfileMgr::Prefs().SetInt("LastSelectTerrain", TerrainIndex);
 }
 
-/// The first of its modes that is open to the player.
+static bool HasSeats(GameMode mode) {
+  const auto group = RealtimePlugin::Group;
+  return !group || group->PlayerCount() <= GameModeHelper::GetGroupMaxPlayerCount(mode);
+}
+
+/// The first of its modes that is open to the player, with seats for all who are here.
 void GroupRoomPage::OnMainModeChanged(bool forceChange) {
   if (forceChange) return;
   const auto& modes = kMainModes[MainModeIndex].Modes;
@@ -155,18 +162,16 @@ void GroupRoomPage::OnMainModeChanged(bool forceChange) {
     GroupTips::TellLock(reason);
     return ShowGroup();
   }
-  const auto open =
-      std::ranges::find_if(modes, [&](GameMode mode) { return GameFuncMgr::IsGameModeUnlocked(mode, reason); });
+  const auto open = std::ranges::find_if(
+      modes, [](GameMode mode) { return Sortie{mode}.Lock() == ModeLock::None && HasSeats(mode); });
   Choose(open == modes.end() ? modes.front() : *open);
 }
 void GroupRoomPage::OnSubModeChanged(bool forceChange) {
   if (!forceChange) Choose(kMainModes[MainModeIndex].Modes[static_cast<size_t>(SubModeIndex.GetValue())]);
 }
 void GroupRoomPage::Choose(GameMode mode) {
-  ModeLock reason;
-  if (!GameFuncMgr::IsGameModeUnlocked(mode, reason)) {
-    GroupTips::TellLock(reason);
-  } else if (RealtimePlugin::Group && OnTapMode()) {  // a friend may have come while the list was open
+  const bool isOpen = !GroupTips::TellLock(Sortie{mode}.Lock()) && (HasSeats(mode) || Tip("TooFewSeats"));
+  if (isOpen && RealtimePlugin::Group && OnTapMode()) {  // a friend may have come while the list was open
     _gameMode = mode;
     RealtimePlugin::ChangeGameMode(mode);
     RealtimePlugin::ChangePlanes(SelectPlaneManager::GetPlaneList(mode, 0, PlaneCategory::None), mode);
@@ -188,16 +193,13 @@ void GroupRoomPage::OnTerrainChanged(bool forceChange) {
 bool GroupRoomPage::OnTapMode() {
   if (!RealtimePlugin::IsMasterUser()) return Tip("NoPermissionToChangeMode");
   const auto group = RealtimePlugin::Group;
-  return !group || group->PlayerCount() < 2 || Tip("CanNotChangeWhenHaveOtherPlayer");
+  // What he can't begin, like an event whose day is over, keeps nobody here.
+  return !group || group->PlayerCount() < 2 || Sortie{group->GameMode()}.Lock() != ModeLock::None ||
+         Tip("CanNotChangeWhenHaveOtherPlayer");
 }
 bool GroupRoomPage::OnTapTimeOrTerrain() { return RealtimePlugin::IsMasterUser() || Tip("NoPermissionToChangeMode"); }
 
 // ---------------------------------------------------------------- the player's part
-
-bool GroupRoomPage::NeedChoosePlane(std::vector<int>& planes) const {
-  planes = SelectPlaneManager::GetPlaneList(_gameMode, 0, PlaneCategory::None);
-  return std::ranges::count(planes, 0) > 0;
-}
 
 void GroupRoomPage::UpdateProperties() const {
   const auto active = [](WeaponType type) { return ProfileMgr::LocalUserProfile()->GetActiveWeapon(type); };
@@ -205,21 +207,17 @@ void GroupRoomPage::UpdateProperties() const {
             cannon = active(WeaponType::Cannon), decoy = active(WeaponType::Decoy);
   RealtimePlugin::ChangeWeapons(ProfileMgr::Get<WeaponProfile>()->PruneJsonContent({missile, missileGr, cannon, decoy}),
                                 missile, cannon, decoy, missileGr);
-  std::vector<int> planes;
-  if (!NeedChoosePlane(planes)) RealtimePlugin::ChangePlanes(planes, _gameMode);
+  RealtimePlugin::TellPlanes();
 }
 
 void GroupRoomPage::OnTapRightButton() {
-  std::vector<int> planes;
-  if (NeedChoosePlane(planes)) return void(Tip("ChoosePlaneFirst"));
   const auto group = RealtimePlugin::Group;
   if (!group) return;
+  const bool isMaster = RealtimePlugin::IsMasterUser();
+  const bool takesBack = !isMaster && group->IsReady(RealtimeClient::UserId());
   // It may be another one than he was invited to, or its day may be over.
-  if (ModeLock reason; !GameFuncMgr::IsGameModeUnlocked(group->GameMode(), reason)) return GroupTips::TellLock(reason);
-  if (!RealtimePlugin::IsMasterUser()) {
-    RealtimeClient::ChangeOpinionAsync(!group->IsReady(RealtimeClient::UserId()));
-    return;
-  }
+  if (!takesBack && GroupTips::TellLock(Sortie{group->GameMode()}.Obstacle())) return;
+  if (!isMaster) return void(RealtimePlugin::ChangeOpinion(!takesBack));
   const GameMode mode = group->GameMode();
   if (!group->AllReady()) return void(Tip("NotAllReady"));
   if (GameModeHelper::IsFreeMode(mode)) {

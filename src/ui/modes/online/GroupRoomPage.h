@@ -66,7 +66,6 @@ class GroupRoomPage : public AbstractPage {
 
   // ---- the player's part
   void UpdateProperties() const;
-  bool NeedChoosePlane(std::vector<int>& planes) const;
 
   // ---- the group's events
   void OnChatEvent(std::string nickName, std::string textContent);

@@ -1,15 +1,42 @@
 #include "ui/modes/online/GroupTips.h"
 
+#include "config/modes/GameMode.h"
 #include "net/realtime/group/GroupResultCode.h"
+#include "profiles/Sortie.h"
+#include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
 
-void GroupTips::TellLock(ModeLock reason) {
-  const char* const tip = reason == ModeLock::Reputation ? "PvpMatchFailedTip"
-                          : reason == ModeLock::Closed   ? "EventClosedChooseModeAgain"
-                          : reason == ModeLock::Level    ? "ModeLocked"
-                                                         : nullptr;
-  if (tip) TipsMar::Create(tip, TipsType::Warning);
+static const char* TipOf(ModeLock reason) {
+  switch (reason) {
+    case ModeLock::None:
+      return nullptr;
+    case ModeLock::Level:
+      return "ModeLocked";
+    case ModeLock::Closed:
+      return "EventClosedChooseModeAgain";
+    case ModeLock::Reputation:
+      return "PvpMatchFailedTip";
+    case ModeLock::Earlier:
+      return "PassPreviousMissionFirstStage";
+    case ModeLock::Finished:
+      return "AllStepCompleted";
+    case ModeLock::Planes:
+      return "ChoosePlaneFirst";
+  }
+  return nullptr;
 }
+
+bool GroupTips::TellLock(ModeLock reason) {
+  const char* const tip = TipOf(reason);
+  if (tip) TipsMar::Create(tip, TipsType::Warning);
+  return tip;
+}
+bool GroupTips::ExplainLock(ModeLock reason) {
+  if (reason != ModeLock::Reputation) return TellLock(reason);
+  TarnGUI::ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
+  return true;
+}
+bool GroupTips::MayMeetOthers() { return !ExplainLock(Sortie{GameMode::REALTIME_VER_QuickMatch}.Lock()); }
 
 void GroupTips::TellJoinFailure(uint8_t code) {
   using Code = GroupResultCode;

@@ -7,11 +7,11 @@
 #include "core/time/TimeFormatter.h"
 #include "engine/text/Text.h"
 #include "net/realtime/RealtimeHelper.h"
-#include "profiles/records/ReputationProfile.h"
-#include "server/player/ProfileMgr.h"
+#include "profiles/Sortie.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/modes/online/GroupTips.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -35,17 +35,10 @@ void OnlineModeItem::SelectPlane() {
   PageMgr::ShowPopPage("SelectPlanePage", {{"Mode", mMode}});
 }
 
-bool OnlineModeItem::IsReady(bool hasPlanes) {
-  if (!hasPlanes) {
-    SelectPlane();
-    return false;
-  }
-  const bool mayFight = ProfileMgr::Get<ReputationProfile>()->MayMeetOthers();
-  if (!mayFight) TipsMar::Create("PvpMatchFailedTip", TipsType::Common);
-  return mayFight;
-}
-
-void OnlineModeItem::StartMatch() const {
+void OnlineModeItem::StartMatch() {
+  const ModeLock obstacle = Sortie{mMode}.Obstacle();
+  if (obstacle == ModeLock::Planes) return SelectPlane();
+  if (GroupTips::TellLock(obstacle)) return;
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
   const auto match = mMode == GameMode::REALTIME_VER_QuickMatch
                          ? RealtimeHelper::GroupQuikMatch()

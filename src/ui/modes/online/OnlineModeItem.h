@@ -17,10 +17,9 @@ class OnlineModeItem : public ItemContext {
   void Bind(GameMode mode);
   /// What is played, and how long.
   std::string Info() const;
-  /// False when the player still has to choose planes, or may not meet others.
-  bool IsReady(bool hasPlanes);
-  /// Creates a group for him alone, and waits for others on the matching page.
-  void StartMatch() const;
+  /// Creates a group for him alone, and waits for others on the matching page. Who has no planes for it yet chooses
+  /// them.
+  void StartMatch();
 
   GameMode mMode = GameMode::NULL_;
 };

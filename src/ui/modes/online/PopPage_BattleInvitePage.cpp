@@ -3,10 +3,10 @@
 #include "messaging/MessageHandler.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "net/realtime/group/RealtimeParams.h"
+#include "profiles/Sortie.h"
 #include "text/InputFilter.h"
 #include "text/LocalizeUtils.h"
 #include "ui/modes/online/GroupTips.h"
-#include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -39,10 +39,7 @@ void PopPage_BattleInvitePage::OnTapAgree() {
   Close();
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("JoinRoomFailedTip3", TipsType::Warning);
   const auto mode = static_cast<GameMode>(_msg->GameMode);
-  ModeLock reason = ModeLock::None;
-  if (GameFuncMgr::IsGameModeUnlocked(mode, reason)) return Join(mode);
-  if (reason == ModeLock::Reputation) return ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
-  GroupTips::TellLock(reason);
+  if (!GroupTips::ExplainLock(Sortie{mode}.Lock())) Join(mode);
 }
 
 void PopPage_BattleInvitePage::Join(GameMode mode) const {

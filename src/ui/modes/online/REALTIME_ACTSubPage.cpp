@@ -7,10 +7,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
-#include "profiles/planes/PlaneProfile.h"
-#include "server/player/GameFuncMgr.h"
-#include "server/player/ProfileMgr.h"
-#include "server/player/UserProfile.h"
+#include "profiles/Sortie.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/marks/MarkManager.h"
@@ -26,11 +23,9 @@ namespace TarnGUI {
 static std::string MarkOf(GameMode mode) { return "Act" + EnumName(mode).substr(sizeof "REALTIME_ACT_" - 1); }
 static DateTime Now() { return TimeManager::Inst()->ClientTrustyNowTime(); }
 static int ThisWeek() { return TimeManager::Inst()->WeekOfYear(Now()); }
-static bool HasLevel(GameMode mode) { return UserProfile::Inst()->Level >= GameFuncMgr::GetActLevelLimite(mode); }
 static const std::vector<int>& WeekOf(GameMode mode) {
   return CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->GetModeWeek(mode);
 }
-static bool IsOn(int day, const std::vector<int>& week) { return std::ranges::count(week, day) > 0; }
 
 // ---------------------------------------------------------------- a mode
 
@@ -39,8 +34,7 @@ void REALTIME_ACTItem::ItemBinding(GameMode mode, const std::vector<int>& week) 
   weekStr = week;
   FilexibleName = LocalizeUtils::GetGameModeName(mode);
   FilexibleInfo = Info();
-  isOpen = IsOn(Now().DayOfWeek(), week);
-  LockActive = isOpen && HasLevel(mode);
+  LockActive = Sortie{mode}.IsOpen();
   if (!LockActive) {
     MarkVisible = false;
     return SetItemLock();
@@ -50,8 +44,8 @@ void REALTIME_ACTItem::ItemBinding(GameMode mode, const std::vector<int>& week) 
 }
 
 void REALTIME_ACTItem::SetItemLock() {
-  if (!HasLevel(mMode)) {
-    WeekendLimite = LanguageManager::GetValue("LevelLimite", GameFuncMgr::GetActLevelLimite(mMode));
+  if (Sortie{mMode}.Lock() == ModeLock::Level) {
+    WeekendLimite = LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel(mMode));
     return;
   }
   constexpr const char* kDays[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
@@ -65,10 +59,10 @@ void REALTIME_ACTItem::SetTimeLable(int leftTime) {
 }
 
 void REALTIME_ACTItem::Click() {
-  if (!HasLevel(mMode) || !isOpen) return TipsMar::Create(WeekendLimite, TipsType::Common);
+  if (!LockActive) return TipsMar::Create(WeekendLimite, TipsType::Common);
   MarkVisible = false;
   MarkManager::InstAC()->SetPeriodData(MarkOf(mMode), ThisWeek());
-  if (IsReady(ProfileMgr::Get<PlaneProfile>()->ReadyForActMode())) StartMatch();
+  StartMatch();
 }
 void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"Mode", mMode}}); }
 
@@ -83,8 +77,7 @@ void REALTIME_ACTSubPage::OnDismiss() { CancelCalls(); }
 
 void REALTIME_ACTSubPage::InitPage() {
   today = Now().DayOfWeek();
-  std::ranges::stable_partition(mFilexibleEnum,
-                                [this](GameMode mode) { return IsOn(today, WeekOf(mode)) && HasLevel(mode); });
+  std::ranges::stable_partition(mFilexibleEnum, [](GameMode mode) { return Sortie{mode}.IsOpen(); });
   int row = 0;
   for (const GameMode mode : mFilexibleEnum) {
     UIBindingHelper::GetItem(row++, StandardModel->REALTIME_ACTItemTable)->ItemBinding(mode, WeekOf(mode));

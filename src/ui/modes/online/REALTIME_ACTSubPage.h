@@ -21,7 +21,6 @@ class REALTIME_ACTItem : public OnlineModeItem {
  private:
   void SetItemLock();
 
-  bool isOpen = false;
   std::vector<int> weekStr;  // 0: Sunday
 };
 

@@ -3,9 +3,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
 #include "config/settings/MiscCfgData.h"
-#include "profiles/planes/PlaneProfile.h"
-#include "server/player/GameFuncMgr.h"
-#include "server/player/ProfileMgr.h"
+#include "profiles/Sortie.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
@@ -36,8 +34,8 @@ void REALTIME_VERItem::CellBinding(GameMode mode) {
   RewardNum = LocalNumbers::Format("+{0:0%}", CfgDataCollection::Get<MiscCfgData>()->QuickMatchRwdAdd);
   ActiveName = LocalizeUtils::GetGameModeName(mode);
   ActiveInfo = Info();
-  LockActive = mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked();
-  LockInfo = LanguageManager::GetValue("LevelLimite", GameFuncMgr::Pvp4LimitLev());
+  LockActive = !Sortie{mode}.IsOpen();
+  LockInfo = LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel(mode));
   const std::string mark = RankMarkOf(mode);
   MarkVisible = !mark.empty() && !LockActive && !MarkManager::InstAC()->CheckIfMarkClicked("RankMode", mark);
   HasNewPlane = MarkManager::HasNewCanChoosePlane(PlaneCategory::None);
@@ -48,7 +46,6 @@ void REALTIME_VERItem::Click() {
   MarkVisible = false;
   if (const std::string mark = RankMarkOf(mMode); !mark.empty())
     MarkManager::InstAC()->SetMarkClicked("RankMode", mark);
-  if (!IsReady(ProfileMgr::Get<PlaneProfile>()->ReadyForVersusMode())) return;
   StartMatch();
 }
 

@@ -1,6 +1,7 @@
 #include "ui/social/lists/FakeGroupMgr.h"
 
 #include "net/realtime/RealtimeHelper.h"
+#include "profiles/Sortie.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
@@ -38,8 +39,7 @@ void GroupItem::SetUp(const DisplayGroup& group) {
 void GroupItem::OnTapAvatar() { ShowPlayerBubble(_group.CreatId, _group.CreatorName, _group.CreatorTeamId); }
 
 void GroupItem::OnTapJoin() {
-  ModeLock reason = ModeLock::None;
-  if (!GameFuncMgr::IsGameModeUnlocked(_group.GameMode, reason)) return GroupTips::TellLock(reason);
+  if (GroupTips::TellLock(Sortie{_group.GameMode}.Lock())) return;
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("JoinRoomFailedTip3", TipsType::Warning);
   RealtimeHelper::JoinGroupMatch(_group.GroupId, _group.GameMode)
       .Then([id = _group.GroupId](const GroupResult& result) {
