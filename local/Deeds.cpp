@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/events/GoldenHelmetCfgData.h"
+#include "config/events/MedalOfHonorCfgData.h"
 #include "config/events/NewbieCarnivalCfgData.h"
 #include "config/events/NewcomerCfgData.h"
 #include "config/events/OARewardTaskCfgData.h"
@@ -27,6 +28,7 @@ static std::optional<BattleKind> BattleKindOf(GameMode mode) {
 }
 
 void CountBattle(Player& player, const FoughtBattle& battle) {
+  constexpr int kShortest = 30;  // seconds: who gives up at once hasn't fought
   const auto kind = BattleKindOf(battle.Mode);
   if (!kind) return;  // practice
   std::vector<int> qualifiers{ModeQualifier(battle.Mode), static_cast<int>(*kind)};
@@ -34,7 +36,7 @@ void CountBattle(Player& player, const FoughtBattle& battle) {
   const auto count = [&](DeedType type, int amount) {
     if (amount > 0) player.Deeds.push_back({static_cast<int>(type), qualifiers, static_cast<double>(amount)});
   };
-  count(DeedType::FinishBattle, 1);
+  count(DeedType::FinishBattle, battle.Won || battle.Seconds >= kShortest ? 1 : 0);
   count(DeedType::WinBattle, battle.Won ? 1 : 0);
   count(DeedType::Kill, battle.Kills);
   count(DeedType::CriticalHit, battle.CriticalHits);
@@ -112,12 +114,6 @@ static void CountForNewcomer(const World& world, Player& player, const std::vect
 
 // ---------------------------------------------------------------- tasks of festivals
 
-/// Their tables have codes in place of the numbers.
-struct DeedCode {
-  std::string_view Name;
-  DeedType Type;
-  int Qualifier = 0;
-};
 constexpr int Of(auto qualifier) { return static_cast<int>(qualifier); }
 static constexpr DeedCode kCodes[] = {
     {"C", DeedType::FinishBattle},
@@ -151,6 +147,8 @@ static constexpr DeedCode kCodes[] = {
     {"UTC", DeedType::UpgradeTechnology},
     {"OLC", DeedType::DrawChest},
 };
+
+std::span<const DeedCode> DeedCodes() { return kCodes; }
 
 std::span<const TaskActivity, 7> TaskActivities() {
   using Table = OARewardTaskCfgData;
@@ -235,16 +233,29 @@ static void CountForFund(const World& world, Player& player, const std::vector<D
   });
 }
 
-/// Battles can cost medals again, but not an achievement that they were enough for.
-static void NoteMedals(Player& player) {
+/// Battles can cost medals again, but nothing that they were enough for: neither achievements nor the first days'
+/// planes.
+static void NoteMedals(const World& world, Player& player) {
   constexpr int kReached = 1;
-  for (const auto& rung : Config::Get<AchievementCfgData>()->GetAchievementList("VSPoint")) {
-    if (player.Keys.GetInt("VSPoint") < rung->condition) continue;
-    Edit<Dictionary>(player, "Achievements", [&](Dictionary& states) {
-      const std::string id = std::to_string(rung->id);
-      if (!states.Has(id)) states.Set(id, kReached);
-    });
-  }
+  const int medals = player.Keys.GetInt("VSPoint");
+  const auto note = [](Dictionary& notes, int id, int value) {
+    const std::string key = std::to_string(id);
+    if (!notes.Has(key)) notes.Set(key, value);
+  };
+  Edit<Dictionary>(player, "Achievements", [&](Dictionary& states) {
+    for (const auto& rung : Config::Get<AchievementCfgData>()->GetAchievementList("VSPoint")) {
+      if (medals >= rung->condition) note(states, rung->id, kReached);
+    }
+  });
+  const auto& table = Config::Get<MedalOfHonorCfgData>();
+  if (IsFirstDaysOver(world, player, Read(player, "OAProfile")["MoH"].Entries(), table->Duration)) return;
+  EditPart(player, "OAProfile", "MoH", [&](Dictionary& event) {
+    Dictionary amounts = event["amt"].Entries();
+    for (const auto& task : table->GetTaskList()) {
+      if (medals >= task->targetAmount) note(amounts, task->id, medals);
+    }
+    event.Set("amt", amounts);
+  });
 }
 
 void Settle(World& world, Player& player) {
@@ -257,5 +268,5 @@ void Settle(World& world, Player& player) {
   CountForFestivals(world, player, deeds);
   CountForCarnival(world, player, deeds);
   CountForFund(world, player, deeds);
-  if (std::ranges::count(deeds, Of(DeedType::FinishBattle), &Deed::Type)) NoteMedals(player);
+  if (std::ranges::count(deeds, Of(DeedType::FlightSeconds), &Deed::Type)) NoteMedals(world, player);
 }

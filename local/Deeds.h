@@ -25,6 +25,14 @@ struct FoughtBattle {
 };
 void CountBattle(Player& player, const FoughtBattle& battle);
 
+/// What counts for a task of festivals: their tables have codes in place of the numbers. Some codes have several.
+struct DeedCode {
+  std::string_view Name;
+  DeedType Type;
+  int Qualifier = 0;
+};
+std::span<const DeedCode> DeedCodes();
+
 /// An activity of festivals whose tasks deeds fulfil.
 struct TaskActivity {
   const char* Key;  // in "OAProfile"

@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Type.h"
 #include "hangar/tutorials/TutorialMgr.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
@@ -86,7 +87,10 @@ static Dictionary CompleteTutorialStageBatch(World&, Player& player, const List&
 
 static void PayForName(Player& player) {
   constexpr const char* kCard = ProfileUtils::ResId_GMK_1;
-  if (Read(player, "Repo").Entries().GetInt(kCard) > 0) return Give(player, kCard, -1);
+  if (Read(player, "Repo").Entries().GetInt(kCard) > 0) {
+    CountDeed(player, DeedType::UseItem);
+    return Give(player, kCard, -1);
+  }
   const auto offer = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(ProfileUtils::ResId_GMK_1_Id);
   Pay(player, ResCost("diamond", offer->fromAmount));
 }

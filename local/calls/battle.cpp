@@ -286,7 +286,7 @@ static Dictionary HandleOfflineGameResult(World& world, Player& player, const Li
   KeepCounts(player, *status, reward, before);
   CountBattle(player, {.Mode = status->gameMode,
                        .Won = status->gameResult == GameResult::Win,
-                       .Kills = status->GetKillNpcCount(),
+                       .Kills = static_cast<int>(status->npcPlaneList.size()),  // and no ships' guns
                        .CriticalHits = status->criCnt,
                        .Seconds = status->gameTime});
   return {};

@@ -59,7 +59,7 @@ static Dictionary GiveCoatTo(World& world, Player& player, const List& arguments
 static Dictionary SaleCoinF(World&, Player& player, const List& arguments) {
   const int coins = arguments.at(0).To(0);
   if (coins < 1) throw Refusal{RPCCode::ArgumentDismatchCode};
-  Give(player, "coinF", -coins);
+  Pay(player, ResCost(CostType::coinF, coins));
   Give(player, "diamond", coins * Amount("CoinF2DiamondRate"));
   return {};
 }

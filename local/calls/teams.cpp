@@ -5,6 +5,7 @@
 #include "engine/text/Letters.h"
 #include "engine/text/Text.h"
 #include "local/Crowd.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/People.h"
 #include "server/calls/RPCCode.h"
@@ -265,6 +266,7 @@ static Dictionary ChangeTeamName(World& world, Player& player, const List& argum
   const std::string name = CheckName(world, arguments.at(0), number);
   if (name == team["TN"].Text()) throw Refusal{RPCCode::TeamNameAlreadyExist};
   Give(player, "GMK_2", -1);
+  CountDeed(player, DeedType::UseItem);
   Teams::Change(world, number, [&](Dictionary& content) { content.Set("TN", name); });
   return Teams::Reply(world, player);
 }

@@ -142,15 +142,31 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
   for (const auto& mate : ranking->GetTeamates()) CHECK(mate->HelmetLevel == 1);
 }
 
-TEST_CASE_FIXTURE(Account, "medals that are lost again were still enough for their achievement") {
+TEST_CASE_FIXTURE(Account, "who gives up at once has fought no battle") {
+  const auto count = [&](const FoughtBattle& battle) {
+    player.Keys.Set("DailyTask", Json::Write(Dictionary{{"tm", world.Seconds()},
+                                                        {"slots", Dictionary{{"1", Dictionary{{"tt", 201}}}}}}));
+    world.Run(player, [&] { CountBattle(player, battle); });
+    return Json::Parse(player.Keys["DailyTask"].Text())["slots"]["1"]["cur"].To(-1);
+  };
+  CHECK(count({.Mode = GameMode::BOSS, .Seconds = 8}) == 0);
+  CHECK(count({.Mode = GameMode::BOSS, .Seconds = 30}) == 1);
+  CHECK(count({.Mode = GameMode::BOSS, .Won = true, .Seconds = 8}) == 1);
+}
+
+TEST_CASE_FIXTURE(Account,
+                  "medals that are lost again were still enough for their achievement, and for a newcomer's planes") {
   const auto claim = [&] {
     Client::Request("ReceiveAchievmentReward", {3});
     return Json::Parse(player.Keys["Achievements"].Text())["3"].To(0) == 2;
   };
   player.Keys.Set("VSPoint", 50);
-  world.Run(player, [&] { CountBattle(player, {.Mode = GameMode::REALTIME_VER_1V1}); });
+  world.Run(player, [&] { CountBattle(player, {.Mode = GameMode::REALTIME_VER_1V1, .Seconds = 60}); });
   player.Keys.Set("VSPoint", 0);
   CHECK(claim());
+  const int before = player.Keys.GetInt("Gold");
+  for (int i = 0; i < 2; i++) Client::Request("ReceiveMedalOfHonorReward", {1});
+  CHECK(player.Keys.GetInt("Gold") == before + 7);
   player.Keys.Set("Achievements", "{}");
   CHECK_FALSE(claim());
 }

@@ -133,4 +133,8 @@ TEST_CASE_FIXTURE(GameTables, "naval missions and levels are paid in their order
   CHECK(win(2, 1));
   CHECK_FALSE(win(2, 3));
   CHECK_FALSE(win(3, 9));
+  // Ships' guns are no planes.
+  const Value deeds = Json::Parse(player.Keys["NewbieRecord"].Text())["cache"];
+  CHECK(deeds["202000"].To(0) == 3);
+  CHECK(deeds["203000"].To(0) == 0);
 }

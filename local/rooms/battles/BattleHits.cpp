@@ -46,13 +46,14 @@ void Battle::Hit(const Seat& from, const Dictionary& record) {
   victim->LastAttacker = attacker->HashCode;
   victim->Attackers[attacker->HashCode] = Clock();
   attacker->Damage += lost;
-  Announce(EventCode::UpdateDamageContent,
-           Dictionary{{Key::HashCode, victim->HashCode},
-                      {Key::AttackerHashCode, attacker->HashCode},
-                      {Key::Damage, lost},
-                      {Key::X2Damage, std::clamp(record.Get<float>(Key::X2Damage, 1), 1.f, 2.f)},
-                      {Key::DamageReduce, reduce},
-                      {Key::DamageSource, static_cast<uint8_t>(source)}});
+  const float multiplier = std::clamp(record.Get<float>(Key::X2Damage, 1), 1.f, 2.f);
+  if (multiplier > 1) attacker->CriticalHits++;
+  Announce(EventCode::UpdateDamageContent, Dictionary{{Key::HashCode, victim->HashCode},
+                                                      {Key::AttackerHashCode, attacker->HashCode},
+                                                      {Key::Damage, lost},
+                                                      {Key::X2Damage, multiplier},
+                                                      {Key::DamageReduce, reduce},
+                                                      {Key::DamageSource, static_cast<uint8_t>(source)}});
   if (!victim->IsAlive()) Kill(*victim, attacker);
   TellNews();
 }

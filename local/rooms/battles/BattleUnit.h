@@ -42,7 +42,7 @@ class BattleUnit {
 
   // ---- what it has done
   std::map<uint8_t, int> Kills;  // by the victim's type
-  int Deaths = 0, Assists = 0;
+  int Deaths = 0, Assists = 0, CriticalHits = 0;
   float Damage = 0, AliveTime = 0;  // seconds
   int SmokeTime = 0;                // the same
   int FlagsTaken = 0, FlagsReturned = 0, FlagsWon = 0;
