@@ -18,6 +18,7 @@
 #include "local/Teams.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimeHelper.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/GroupResultCode.h"
 #include "net/realtime/group/ParameterKey.h"
@@ -45,7 +46,12 @@ bool Groups::Member::IsReady() const { return Record.Get<bool>(Key::Opinion); }
 GameMode Groups::Group::Mode() const { return static_cast<GameMode>(Properties.Get<int>(Key::GameMode)); }
 size_t Groups::Group::Size() const { return Properties.Get<uint8_t>(Key::MaxPlayerCount); }
 bool Groups::Group::IsListed() const { return Properties.Get<bool>(Key::GroupIsVisible); }
-bool Groups::Group::MeetsAIOnly() const { return Properties.Get<uint8_t>(Key::AIOnly) != 0; }
+bool Groups::Group::MeetsAIOnly() const {
+  const auto isNew = [](const Member& member) {
+    return !member.IsReal() || member.Record.Get<int>(CloudMsgKey::Level) <= RealtimeHelper::AIOnlyLevel;
+  };
+  return Properties.Get<uint8_t>(Key::AIOnly) != 0 || std::ranges::all_of(Members, isNew);
+}
 bool Groups::Group::HasReal() const { return std::ranges::any_of(Members, &Member::IsReal); }
 bool Groups::Group::IsReady() const {
   return std::ranges::all_of(Members,
@@ -439,8 +445,9 @@ void Groups::Match() {
 
 bool Groups::Match(const std::vector<Group*>& waiting) {
   constexpr uint8_t kRed = 1, kBlue = 2;
-  const int64_t patience = _server.CountPlayers() > 1 ? kMatchInCompany : kMatchAlone;
   for (Group* const oldest : waiting) {
+    const bool isAlone = oldest->MeetsAIOnly();
+    const int64_t patience = _server.CountPlayers() > 1 && !isAlone ? kMatchInCompany : kMatchAlone;
     // Whoever takes any battle takes a seat in another's, or meets his like.
     const bool isQuick = IsQuick(oldest->Mode());
     const GameMode mode = isQuick ? GameMode::REALTIME_VER_1V1 : oldest->Mode();
@@ -458,8 +465,8 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
     };
     const auto meets = [&](const Group* group, GameMode wanted) {
       const auto isSame = [&](uint8_t key) { return group->Properties[key] == oldest->Properties[key]; };
-      const bool isAlone = oldest->MeetsAIOnly() || group->MeetsAIOnly();
-      return (group == oldest || !isAlone) && group->Mode() == wanted && isSame(Key::C0) && isSame(Key::GroupLobbyName);
+      const bool mayMeet = group == oldest || (!isAlone && !group->MeetsAIOnly());
+      return mayMeet && group->Mode() == wanted && isSame(Key::C0) && isSame(Key::GroupLobbyName);
     };
     for (Group* const group : waiting) {
       if (meets(group, oldest->Mode())) seat(group);
@@ -468,7 +475,7 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
       if (!isQuick && GameModeHelper::IsPVPMode(mode) && meets(group, GameMode::REALTIME_VER_QuickMatch)) seat(group);
     }
     const bool isFull = taken[0] + taken[kRed] + taken[kBlue] == seats;
-    const bool isLate = !isQuick && _server.Now() >= oldest->MatchesSince + patience;
+    const bool isLate = (!isQuick || isAlone) && _server.Now() >= oldest->MatchesSince + patience;
     if (sides.empty() || (!isFull && !isLate)) continue;
     Begin(mode, sides);
     return true;

@@ -48,7 +48,8 @@ class Groups {
     GameMode Mode() const;
     size_t Size() const;
     bool IsListed() const;
-    bool MeetsAIOnly() const;  // newcomers
+    /// Newcomers meet pilots of the services alone.
+    bool MeetsAIOnly() const;
     bool HasReal() const;
     bool IsReady() const;  // but for the master
     std::vector<int> FreeSeats() const;

@@ -49,6 +49,19 @@ TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't as
   CHECK(Ask(Eve, "SearchFriends", {"ильич"})["#searchFriends"].Size() == 1);
 }
 
+TEST_CASE_FIXTURE(Company, "two who ask each other are friends at once") {
+  Ask(Eve, "ApplyForFriend", {Bob.Number});
+  const Value reply = Ask(Bob, "ApplyForFriend", {Eve.Number});
+  CHECK(reply["#myApplyList"].Size() == 0);
+  for (Player* const player : {&Eve, &Bob}) {
+    const Value lists = Ask(*player, "RequestUpdateFriendSys");
+    CHECK(lists["#friendList"].Size() == 13);
+    CHECK(lists["#myApplyList"].Size() == 0);
+    CHECK(lists["#othersApplyList"].Size() == 2);  // of others
+    CHECK(Commands(*player).back() == "UpdateFriendSys");
+  }
+}
+
 TEST_CASE_FIXTURE(Company, "who joins a team is told to all members") {
   struct Case {
     int Team, Code;

@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "config/modes/GameMode.h"
+#include "engine/asset/Json.h"
 #include "local/Crowd.h"
 #include "local/Talk.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/GroupResultCode.h"
@@ -13,6 +15,7 @@
 using Code = Realtime::GroupEventCode;
 using Key = ParameterKey;
 using Result = GroupResultCode;
+using Realtime::EventCode;
 
 struct GroupTable : RoomTable {
   static void Create(Guest& guest, const char* id, GameMode mode, int version = 1, const char* lobby = "GLB001") {
@@ -133,6 +136,54 @@ TEST_CASE_FIXTURE(GroupTable, "groups of a mode meet, and free seats are filled 
   CHECK_FALSE(room.empty());
   CHECK(room == TextOf(bob.Event(Code::StartGame), Key::RoomName));
   CHECK(Server.FindRoom(room));
+}
+
+TEST_CASE_FIXTURE(GroupTable, "newcomers meet pilots of the services alone, whoever else is waiting") {
+  Guest &eve = Sit("Eve"), &kim = Sit("Kim"), &bob = Sit("Bob"), &tom = Sit("Tom");
+  for (const char* newcomer : {"Eve", "Kim"}) ThisWorld.Find(newcomer).Keys.Set("Exp", 0);
+  Create(eve, "e", GameMode::REALTIME_VER_1V1);
+  Create(kim, "k", GameMode::REALTIME_VER_QuickMatch);
+  Create(bob, "b", GameMode::REALTIME_VER_1V1);
+  for (Guest* const guest : {&eve, &kim, &bob}) Ask(*guest, Code::StartMatch);
+  Wait(3.1);
+  const std::string first = TextOf(eve.Event(Code::StartGame), Key::RoomName);
+  const std::string second = TextOf(kim.Event(Code::StartGame), Key::RoomName);
+  CHECK_FALSE(first.empty());
+  CHECK_FALSE(second.empty());
+  CHECK(first != second);
+  CHECK(bob.Event(Code::StartGame).IsNone());
+  Create(tom, "t", GameMode::REALTIME_VER_1V1);
+  Ask(tom, Code::StartMatch);
+  Wait(0.02);
+  CHECK(TextOf(tom.Event(Code::StartGame), Key::RoomName) == TextOf(bob.Event(Code::StartGame), Key::RoomName));
+}
+
+TEST_CASE_FIXTURE(GroupTable, "who comes with a friend flies in a group, who only meets others on his side doesn't") {
+  Guest &eve = Sit("Eve"), &kim = Sit("Kim"), &bob = Sit("Bob");
+  for (Guest* const guest : {&eve, &kim, &bob}) {
+    Create(*guest, std::to_string(guest->Player).c_str(), GameMode::REALTIME_VER_2V2);
+  }
+  Server.Invite(Crowd::First, std::to_string(eve.Player), 1);  // the services play him
+  Wait(2.1);
+  for (Guest* const guest : {&eve, &kim, &bob}) Ask(*guest, Code::StartMatch);
+  Wait(0.02);
+  for (Guest* const guest : {&eve, &kim, &bob}) {
+    const std::string room = TextOf(guest->Event(Code::StartGame), Key::RoomName);
+    REQUIRE(guest->Enter(EnterRoom::Join, room.c_str()) > 0);
+  }
+  Wait(0.1);
+  for (Guest* const guest : {&eve, &kim, &bob}) {
+    guest->Raise(EventCode::ChangeSceneState, true);
+    guest->Raise(EventCode::LoadingSceneUnloaded, uint8_t{1});
+  }
+  Wait(250);
+  const auto battles = [&](const char* name) {
+    const Value deeds = Json::Parse(ThisWorld.Find(name).Keys["NewbieRecord"].Text())["cache"];
+    return std::pair(deeds["201000"].To(0), deeds["201904"].To(0));  // all, and in a group
+  };
+  CHECK(battles("Eve") == std::pair(1, 1));
+  CHECK(battles("Kim") == std::pair(1, 0));
+  CHECK(battles("Bob") == std::pair(1, 0));
 }
 
 TEST_CASE_FIXTURE(GroupTable, "who asks for another battle while one is found for him flies only that one") {
