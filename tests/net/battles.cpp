@@ -72,6 +72,7 @@ struct BattleTable : RoomTable {
                                                    {Key::DamageSource, static_cast<uint8_t>(DamageSource::Missile)},
                                                    {Key::WeaponId, weapon},
                                                    {Key::FireId, id},
+                                                   {Key::X2Damage, CriticalFactor},
                                                    {Key::Damage, damage}});
   }
   /// Until it falls.
@@ -99,7 +100,8 @@ struct BattleTable : RoomTable {
 
   List Units;
   int Fired = 0;
-  int Absent = 0;  // a player who never comes
+  float CriticalFactor = 1;  // of the next missiles
+  int Absent = 0;            // a player who never comes
 };
 
 }  // namespace
@@ -113,7 +115,9 @@ TEST_CASE_FIXTURE(BattleTable, "a duel against a hired pilot is fought, won and 
   CHECK(Units[1][Key::AIId].As<int>() > 20000);
 
   // A hit counts once, from whoever has seen it, and does no more than the weapon can.
+  CriticalFactor = 1.5f;
   Shoot(eve, 0, 1);
+  CriticalFactor = 1;
   const float left = See(eve, 1).Get<float>(Key::HP), full = Units[1][Key::TotalHP].As<float>();
   CHECK(left > 0);
   CHECK(left < full);
@@ -154,6 +158,8 @@ TEST_CASE_FIXTURE(BattleTable, "a duel against a hired pilot is fought, won and 
   CHECK(result["events"].Size() == 3);
   CHECK(Gold("Eve") > gold);
   CHECK(ThisWorld.Find("Eve").Keys.GetInt("SeasonVSPoint") > medals);
+  CHECK(Json::Parse(ThisWorld.Find("Eve").Keys["GameEtc"].Text())["CritCount"].To(0) == 1);
+  CHECK(Json::Parse(ThisWorld.Find("Eve").Keys["NewbieRecord"].Text())["cache"]["204901"].To(0) == 1);
 
   Server.Forget(eve.Peer);
   Wait(0.1);
@@ -440,11 +446,16 @@ TEST_CASE_FIXTURE(BattleTable, "who has lost his last plane may go, and who neve
   Server.Forget(eve.Peer);
   Wait(20);
   CHECK(Result(bob)["players"][std::to_string(Unit(0))]["ee"].To(0) == 1);
-  CHECK(Reputation("Eve") == before + 2);
-  Guest& again = Sit("Eve");  // and reads what she has now
+  // Her client adds what it hears to what she has at her login. So that comes with her return, and only once.
+  Guest& again = Sit("Eve");
+  CHECK(Reputation("Eve") == before);
   again.Enter(EnterRoom::Return, "battle", {}, {{"CurrentScene", "Level1"}});
   Load(again);
-  CHECK(Result(again)["players"][std::to_string(Unit(0))]["_rp"].To(1) == 0);
+  CHECK(Result(again)["players"][std::to_string(Unit(0))]["_rp"].To(0) == 2);
+  CHECK(Reputation("Eve") == before + 2);
+  Server.Forget(again.Peer);
+  Wait(0.1);
+  CHECK(Sit("Eve").Enter(EnterRoom::Return, "battle") < 0);
 }
 
 TEST_CASE_FIXTURE(BattleTable, "nobody flies alone against who won't come") {
@@ -466,10 +477,10 @@ TEST_CASE_FIXTURE(BattleTable, "nobody flies alone against who won't come") {
     CHECK(Result(eve).IsNone());
     Wait(15);
     CHECK(Result(eve)["battle"]["Blue"].To(0) == 3);
-    CHECK(Reputation("Bob") == before + c.Reputation);
-    CHECK((ThisWorld.Find("Bob").Keys.GetInt("VSPoint") < kMedals) == c.Came);
     Server.Forget(eve.Peer);
     Wait(61);
+    CHECK(Reputation("Bob") == before + c.Reputation);
+    CHECK((ThisWorld.Find("Bob").Keys.GetInt("VSPoint") < kMedals) == c.Came);
   }
 }
 

@@ -374,6 +374,9 @@ void Battle::Step() {
       return;
     case Phase::Over:
       if (passed >= kLongestResult) std::ranges::for_each(Pilots, [this](Pilot& pilot) { Pay(pilot); });
+      // Who has seen his result gets it no second time.
+      std::erase_if(Seats,
+                    [this](const auto& seat) { return !seat.second.IsHere() && PilotOf(seat.second).KnowsResult; });
       return;
     case Phase::Running:
       break;

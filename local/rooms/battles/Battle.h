@@ -116,8 +116,7 @@ class Battle : public ServedRoom {
   bool HasMissedLittle(const Pilot& pilot) const;
   void Finish();
   void TellResult(Pilot& pilot);
-  /// One pilot may have his new reputation already, so nothing is added to it.
-  Dictionary Report(const Pilot* settled = nullptr) const;
+  Dictionary Report() const;
   void Pay(Pilot& pilot);
 
   const Dictionary _settings;

@@ -81,25 +81,24 @@ void Battle::Finish() {
     if (!pilot.WasHere) Seats.erase(pilot.ActorNr);  // who never came is too late
   }
   for (Pilot& pilot : Pilots) {
-    const bool isAwaited = !pilot.HasStayed && !pilot.WasOut && HasMissedLittle(pilot);  // and paid when he is back
-    if (!isAwaited) Pay(pilot);
+    pilot.IsExcused = !pilot.HasStayed && !pilot.WasOut && HasMissedLittle(pilot);
+    // Who may come back is paid then: his client adds what the result shows to what he had at his login.
+    if (pilot.HasStayed || pilot.HasLeft) Pay(pilot);
   }
   for (Pilot& pilot : Pilots) {
     if (pilot.IsReal && pilot.HasStayed) TellResult(pilot);
   }
 }
 void Battle::TellResult(Pilot& pilot) {
-  if (!pilot.IsPaid) pilot.HasStayed = true;
+  if (pilot.IsExcused) pilot.HasStayed = true;
   Pay(pilot);
-  const Seat& seat = Seats.at(pilot.ActorNr);
-  const bool hasSeen = !pilot.HasStayed && IsFromLogin(seat);  // what he was paid while he was away
-  Tell(seat, EventCode::GameOver, Json::Write(Report(hasSeen ? &pilot : nullptr)));
+  Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
   pilot.KnowsResult = true;
 }
 
 // ---------------------------------------------------------------- the report
 
-Dictionary Battle::Report(const Pilot* settled) const {
+Dictionary Battle::Report() const {
   Dictionary players;
   const bool isFree = GameModeHelper::IsFreeMode(Mode);
   for (const Pilot& pilot : Pilots) {
@@ -114,9 +113,9 @@ Dictionary Battle::Report(const Pilot* settled) const {
                                                           {"ai", pilot.IsReal ? 0 : 1},
                                                           {"aa", pilot.HasStayed ? 1 : 0},
                                                           {"ee", pilot.WasOut && !pilot.HasStayed ? 1 : 0},
-                                                          {"_rp", isFree || &pilot == settled ? 0
-                                                                  : isFair                    ? 2
-                                                                                              : -10},
+                                                          {"_rp", isFree   ? 0
+                                                                  : isFair ? 2
+                                                                           : -10},
                                                           {"_th", Dictionary()}});
   }
   return {
@@ -149,13 +148,15 @@ static void KeepReputation(Player& player, int change) {
   });
 }
 
-static void KeepCounts(Player& player, const BattleStatus_Online& status, const Dictionary& reward, int seconds) {
+static void KeepCounts(Player& player, const BattleStatus_Online& status, const Dictionary& reward, int seconds,
+                       int criticalHits) {
   const bool won = reward.GetInt("#win") == 1;
   const int kills = reward.GetInt("#killPlaneCnt");
   Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
     const auto add = [&](const char* key, int amount) { counts.Set(key, counts.GetInt(key) + amount); };
     const bool isRanked = GameModeHelper::IsPVPMode(status.gameMode);
     add("TotleFlyTime", seconds);
+    add("CritCount", criticalHits);
     add(isRanked ? "pwmscs" : "cjhdmscs", 1);
     add(isRanked ? "pwslcs" : "hdmsslcs", won);
     add(isRanked ? "zpwsj" : "hdmszsj", seconds);
@@ -194,12 +195,13 @@ void Battle::Pay(Pilot& pilot) {
     PayReward(world, player, Mode, reward);
     KeepMedals(player, reward.GetInt("medal"));
     KeepReputation(player, status->reputation);
-    KeepCounts(player, *status, reward, seconds);
+    KeepCounts(player, *status, reward, seconds, pilot.Unit->CriticalHits);
     Teams::Honour(world, player, reward.GetInt("medal"));
     CountBattle(player, {.Mode = Mode,
                          .Won = reward.GetInt("#win") == 1,
                          .WithTeam = pilot.HasMates,
                          .Kills = reward.GetInt("#killPlaneCnt"),
+                         .CriticalHits = pilot.Unit->CriticalHits,
                          .Seconds = seconds});
   };
   try {

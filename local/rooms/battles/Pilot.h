@@ -30,6 +30,7 @@ struct Pilot {
   bool WasOut = false;        // he had no more lives when he left
   std::optional<int> LeftAt;  // by the battle's clock, unless he came back
   bool HasStayed = false;     // to the end
+  bool IsExcused = false;     // he was away then, but not for long
   bool IsPaid = false;
   bool KnowsResult = false;
   int64_t MayCommandAt = 0;            // by the server's clock
