@@ -11,7 +11,7 @@ WEEKS, FIRST_DAY, LAST_DAY = 4, "2024-01-01", "2045-01-01"
 TASKS = {
     "dailyFFRwd": ("DailyFight", [
         "C:2=gold:500 K:10=TOKEN:1 VC:1=gold:800 W:3=TOKEN:2 K:30=diamond:5",
-        "W:1=gold:500 VK:5=TOKEN:1 C:5=powerFragment:10 AC:1=TOKEN:2 K:40=diamond:5",
+        "W:1=gold:500 VK:5=TOKEN:1 C:5=powerFragment:10 W:4=TOKEN:2 K:40=diamond:5",
         "K:5=gold:500 C:3=TOKEN:1 TC:1=gold:800 VW:1=TOKEN:2 W:5=diamond:5"]),
     "sumFFRwd": ("SumFight", [
         "C:10=gold:1500 K:80=TOKEN:5 VC:10=powerShard:5 TW:5=DB_105:1 W:60=diamond:50",
@@ -22,9 +22,9 @@ TASKS = {
         "CJB:1000=powerFragment:5 UEP:1=TOKEN:1 CK:3=gold:1000 CZS:50=TOKEN:3",
         "CJB:1000=powerFragment:5 CPS:10=TOKEN:1 CT:5=gold:1000 CZS:50=TOKEN:3"]),
     "sumConsumeRwd": ("SumConsume", [
-        "CJB:20000=powerShard:5 UTC:10=TOKEN:3 OLC:20=keyC:3 GTZ:1=TOKEN:5 CZS:500=DB_105:2 CZS:2000=VIP_7:1",
-        "CPS:300=powerShard:5 CEP:1=TOKEN:3 CJB:50000=keyC:3 GFJ:1=TOKEN:8 CZS:500=DB_105:2 CZS:2000=VIP_7:1",
-        "UEP:10=powerShard:5 AEP:1=TOKEN:3 CT:50=keyC:3 GTZ:1=TOKEN:5 CZS:500=DB_105:2 CLC:300=VIP_7:1"]),
+        "CJB:20000=powerShard:5 UTC:10=TOKEN:3 OLC:20=keyC:3 GTZ:1=TOKEN:5 CZS:500=DB_105:2 CZS:1000=VIP_7:1",
+        "CPS:300=powerShard:5 CEP:1=TOKEN:3 CJB:50000=keyC:3 GFJ:1=TOKEN:8 CZS:500=DB_105:2 CZS:1000=VIP_7:1",
+        "UEP:10=powerShard:5 AEP:1=TOKEN:3 CT:50=keyC:3 GTZ:1=TOKEN:5 CZS:500=DB_105:2 CLC:50=VIP_7:1"]),
     "dailyRechargeRwd": ("DailyRecharge", ["6=TOKEN:3 30=powerCrystal:3 68=DB_105:1 128=VIP_3:1"] * 3),
     "sumRechargeRwd": ("SumRecharge", ["30=TOKEN:10 68=keyC:10 128=DB_105:3 328=darkCrystal:5 648=VIP_30:1"] * 3)}
 DOLLARS = {6: .99, 30: 4.99, 68: 9.99, 128: 19.99, 328: 49.99, 648: 99.99}
@@ -415,7 +415,7 @@ SevenDayTitle_7
 Up in the air|In der Luft|En l'air|En el aire|In volo|No ar|В воздухе|空の上で|하늘 위에서|翱翔天际|翱翔天際
 
 SevenDayInfo_7
-Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} minutos|Vola per {0} minuti|Voe por {0} minutos|Проведи в воздухе {0} мин|{0}分間飛ぶ|{0}분 동안 비행하기|飞行{0}分钟|飛行{0}分鐘
+Fly in battles for {0} minutes|Flieg {0} Minuten in Gefechten|Vole {0} minutes en combat|Vuela {0} minutos en combate|Vola {0} minuti in battaglia|Voe {0} minutos em batalhas|Проведи в боях {0} мин|戦闘で{0}分間飛ぶ|전투에서 {0}분 비행하기|战斗飞行{0}分钟|戰鬥飛行{0}分鐘
 """
 
 

@@ -90,11 +90,11 @@ Fly a naval mission|Flieg eine Marinemission|Effectue une mission navale|Haz una
 
 minutes 257 0 1001 Clock
 Airborne|Abgehoben|En l'air|En el aire|In volo|No ar|В воздухе|空の住人|하늘의 사람|资深飞行员|資深飛行員
-Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} minutos|Vola per {0} minuti|Voe por {0} minutos|Проведи в воздухе {0} мин|{0}分間飛ぶ|{0}분 동안 비행하기|飞行{0}分钟|飛行{0}分鐘
+Fly in battles for {0} minutes|Flieg {0} Minuten in Gefechten|Vole {0} minutes en combat|Vuela {0} minutos en combate|Vola {0} minuti in battaglia|Voe {0} minutos em batalhas|Проведи в боях {0} мин|戦闘で{0}分間飛ぶ|전투에서 {0}분 비행하기|战斗飞行{0}分钟|戰鬥飛行{0}分鐘
 
 hours 257 101 1001 Wait
 Long haul|Langstrecke|Long-courrier|Largo recorrido|Lungo raggio|Longo curso|Дальний рейс|長距離飛行|장거리 비행|长途飞行|長途飛行
-Fly for {0} hours|Flieg {0} Stunden lang|Vole pendant {0} heures|Vuela {0} horas|Vola per {0} ore|Voe por {0} horas|Проведи в воздухе {0} ч|{0}時間飛ぶ|{0}시간 동안 비행하기|飞行{0}小时|飛行{0}小時
+Fly in battles for {0} hours|Flieg {0} Stunden in Gefechten|Vole {0} heures en combat|Vuela {0} horas en combate|Vola {0} ore in battaglia|Voe {0} horas em batalhas|Проведи в боях {0} ч|戦闘で{0}時間飛ぶ|전투에서 {0}시간 비행하기|战斗飞行{0}小时|戰鬥飛行{0}小時
 
 solominutes 207 0 1007 FreeFlight
 Alone up there|Allein da oben|Seul là-haut|Solo allá arriba|Solo lassù|Sozinho lá em cima|Один в небе|孤独な空|홀로 하늘에|独行侠|獨行俠
@@ -122,7 +122,7 @@ Mechanic|Mechaniker|Mécano|Mecánico|Meccanico|Mecânico|Механик|整備�
 Upgrade equipment {0} times|Verbessere {0}-mal Ausrüstung|Améliore ton équipement {0} fois|Mejora tu equipamiento {0} veces|Potenzia l'equipaggiamento {0} volte|Melhore equipamentos {0} vezes|Сделай улучшений снаряжения: {0}|装備を{0}回強化する|장비 {0}번 강화하기|强化{0}次装备|強化{0}次裝備
 Upgrade equipment|Verbessere Ausrüstung|Améliore un équipement|Mejora un equipamiento|Potenzia un equipaggiamento|Melhore um equipamento|Улучши снаряжение|装備を1回強化する|장비 1번 강화하기|强化1次装备|強化1次裝備
 
-gold 4 1 1016 Coin
+gold 4 1 1011 Coin
 Big spender|Spendierhosen|Dépensier|Manirroto|Spendaccione|Gastador|Транжира|大盤振る舞い|큰손|千金散尽|千金散盡
 Spend {0} gold|Gib {0} Gold aus|Dépense de l'or : {0}|Gasta {0} de oro|Spendi oro: {0}|Gaste {0} de ouro|Потрать золота: {0}|ゴールドを{0}使う|골드 {0} 쓰기|消耗{0}金币|消耗{0}金幣
 
@@ -163,7 +163,7 @@ id   kind        amount level score reward
 2031 wins        3      1     20    diamond:5
 2041 battles     6      1     20    diamond:5
 2051 boosts      1      1     20    diamond:3
-2061 crits       40     1     20    diamond:5
+2061 kills       30     1     20    diamond:5
 """
 
 BOXES = ["gold:500,powerFragment:5", "gold:800,coinF:2", "gold:1000,powerShard:2", "gold:1500,keyC:1", "diamond:10,powerCrystal:1"]
@@ -200,13 +200,13 @@ VSPoint 500 1500 4000
 Decorated hero|Medaillenträger|Héros décoré|Héroe condecorado|Eroe decorato|Herói condecorado|Герой с орденами|空戦の英雄|공중전 영웅|空战英豪|空戰英豪
 Win {0} medals|Gewinne {0} Medaillen|Gagne {0} médailles|Gana {0} medallas|Vinci {0} medaglie|Ganhe {0} medalhas|Заработай медалей: {0}|メダルを{0}個獲得する|메달 {0}개 얻기|获得{0}枚勋章|獲得{0}枚勳章
 
-CritCount 100 1000 10000
+CritCount 5 50 250
 Where it hurts|Wo es wehtut|Là où ça fait mal|Donde más duele|Dove fa male|Onde dói|В больное место|急所の達人|급소 전문가|暴击专家|暴擊專家
 Land {0} critical hits|Lande {0} kritische Treffer|Réussis {0} coups critiques|Logra {0} impactos críticos|Metti a segno {0} colpi critici|Faça {0} acertos críticos|Добейся критических попаданий: {0}|クリティカルを{0}回当てる|치명타 {0}번 맞히기|打出{0}次暴击|打出{0}次暴擊
 
 TotleFlyTime 5 25 100
 Ace pilot|Fliegerass|As de l'aviation|As de la aviación|Asso dell'aria|Ás da aviação|Воздушный ас|エースパイロット|에이스 조종사|王牌飞行员|王牌飛行員
-Fly for {0} hours|Flieg {0} Stunden lang|Vole pendant {0} heures|Vuela {0} horas|Vola per {0} ore|Voe por {0} horas|Проведи в воздухе {0} ч|{0}時間飛ぶ|{0}시간 동안 비행하기|飞行{0}小时|飛行{0}小時
+Fly in battles for {0} hours|Flieg {0} Stunden in Gefechten|Vole {0} heures en combat|Vuela {0} horas en combate|Vola {0} ore in battaglia|Voe {0} horas em batalhas|Проведи в боях {0} ч|戦闘で{0}時間飛ぶ|전투에서 {0}시간 비행하기|战斗飞行{0}小时|戰鬥飛行{0}小時
 
 Exp 10 20 40
 Veteran|Veteran|Vétéran|Veterano|Veterano|Veterano|Ветеран|ベテラン|베테랑|老兵|老兵
@@ -254,7 +254,7 @@ Equip a plane with: {0}|Rüste ein Flugzeug aus mit: {0}|Équipe un avion de : {
 
 Mission 1 2 4
 New horizons|Neue Horizonte|Nouveaux horizons|Nuevos horizontes|Nuovi orizzonti|Novos horizontes|Новые горизонты|新たな航路|새로운 여정|新征程|新征程
-Win the naval mission: {0}|Gewinne die Marinemission: {0}|Gagne la mission navale : {0}|Gana la misión naval: {0}|Vinci la missione navale: {0}|Vença a missão naval: {0}|Выиграй морскую миссию: {0}|対艦ミッションに勝利：{0}|해상 미션 승리: {0}|赢得海战任务：{0}|贏得海戰任務：{0}
+Win all levels of the naval mission: {0}|Gewinne alle Stufen der Marinemission: {0}|Gagne tous les niveaux de la mission navale : {0}|Gana todos los niveles de la misión naval: {0}|Vinci tutti i livelli della missione navale: {0}|Vença todos os níveis da missão naval: {0}|Пройди все этапы морской миссии: {0}|対艦ミッションの全ステージに勝利：{0}|해상 미션의 모든 스테이지 승리: {0}|赢得海战任务的所有关卡：{0}|贏得海戰任務的所有關卡：{0}
 """
 DIAMONDS = (10, 25, 60)
 
@@ -274,14 +274,14 @@ SIGN_IN = [
 # The season pass: in each of its ten weeks four tasks for everybody and two for those with a ticket.
 WEEKS = [
     "battles:10 solokills:30 login:3 stunts:40 | wins:8 minutes:3600",
-    "solo:10 crits:100 chest:2 rolls:30 | kills:50 gold:5000",
+    "solo:10 crits:5 chest:2 rolls:30 | kills:50 gold:5000",
     "minutes:3600 wins:6 tech:3 survival:3 | solokills:60 stunts:80",
-    "battles:15 climbs:20 login:4 cannon:3 | crits:250 solo:15",
+    "battles:15 climbs:20 login:4 cannon:3 | crits:10 solo:15",
     "kills:40 boss:4 equipment:3 solominutes:3600 | hours:7200 chest:5",
     "wins:10 rolls:60 weapons:5 scuffle:3 | battles:25 kills:80",
     "solokills:60 login:5 naval:3 gold:6000 | survival:6 minutes:7200",
-    "hours:7200 stunts:80 chest:3 solo:15 | crits:400 wins:15",
-    "crits:250 survival:5 tech:5 battles:20 | boss:8 climbs:60",
+    "hours:7200 stunts:80 chest:3 solo:15 | crits:15 wins:15",
+    "crits:10 survival:5 tech:5 battles:20 | boss:8 climbs:60",
     "kills:80 wins:12 login:3 hours:10800 | solokills:120 battles:30"]  # the last one has four days
 # Who does five of six tasks that are for everybody reaches the last level.
 TASK_SCORE, LEVEL_SCORE, LEVELS = 150, 100, 50
