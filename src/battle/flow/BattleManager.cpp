@@ -10,6 +10,8 @@
 #include "battle/flow/FightTimeMgr.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
+#include "battle/presentation/texts/TextManager.h"
+#include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/flight/controls/FlightAcceleration.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
@@ -42,10 +44,17 @@ void BattleManager::Release() {
   FightConsumeMgr::Clear();
 }
 
-void BattleManager::OnEnable() { Messenger::AddListener("UnitDestroy", WhileEnabled(&BattleManager::OnUnitDestroy)); }
-void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
-  if (unit->IsCurrentPlayer()) ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
+void BattleManager::OnEnable() {
+  Messenger::AddListener("UnitDestroy", WhileEnabled(&BattleManager::OnUnitDestroy));
+  Messenger::AddListener("NewLife", WhileEnabled(&BattleManager::OnNewLife));
 }
+void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
+  if (!unit->IsCurrentPlayer()) return;
+  ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
+  HasCrashed = unit->Action->LastAttackHashCode == 0;
+  if (HasCrashed && TextManager::Exist()) TextManager::Inst()->ShowCrash();
+}
+void BattleManager::OnNewLife() { HasCrashed = false; }
 
 // ---------------------------------------------------------------- the beginning
 

@@ -34,6 +34,10 @@ void TextManager::ShowGameInfo(const std::string& val, const std::string& subVal
   const auto& app = CfgDataCollection::Get<AppCfgData>();
   ShowOn(gameInfoItem, {app->TimeInfoFadein, app->TimeInfoSustain, app->TimeInfoFadeout}, val, subVal);
 }
+void TextManager::ShowCrash() {
+  ShowOn(gameInfoItem, {0.25f, 3, 0.25f}, LanguageManager::GetValue("YouCrashed"),
+         LanguageManager::GetValue("CrashAdvice"));
+}
 void TextManager::ShowNavalBattleTitle(const std::string& value) { ShowOn(gameInfoItem, {0.25f, 1, 0.25f}, value); }
 void TextManager::ShowTaskInfo(const std::string& value) {
   const size_t end = value.find('_');

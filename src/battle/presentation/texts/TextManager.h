@@ -20,6 +20,8 @@ class TextManager : public MonoSingleton<TextManager> {
 
   /// News of the battle, in two lines.
   void ShowGameInfo(const std::string& val, const std::string& subVal);
+  /// The player has flown into something: why that was his end.
+  void ShowCrash();
   void ShowNavalBattleTitle(const std::string& value);
   /// "title_what to do".
   void ShowTaskInfo(const std::string& value);

@@ -25,6 +25,8 @@ class GameOver_Base : public AbstractPage {
 
   Property<std::string> Title, SubTitle;
   Property<Color> TitleColor;
+  /// That was how the player's last plane was lost.
+  Property<bool> HasCrashed;
   Property<bool> IsVictory;
   /// The scoreboard is there to be opened, and is open.
   Property<bool> ResultBtnVisible{true}, ShowGameData;
