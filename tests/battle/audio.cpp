@@ -11,6 +11,7 @@
 #include "server/player/LocalSettings.h"
 #include "server/player/ProfileMgr.h"
 #include "tests/ContentFolder.h"
+#include "tests/Heard.h"
 #include "tests/Tone.h"
 #include "tests/core/Fixtures.h"
 
@@ -50,12 +51,15 @@ TEST_CASE("sounds are named by ids, and obey the player's switch") {
   object->Add<AudioListener>();
   object->Add<AudioManager>();
   CHECK(Audio::PlayClip("101", {}, SoundType::fire) > 0);
-  for (const int play : {Audio::PlayClip("101", {}, SoundType::die), Audio::PlayClip("Unknown", glm::vec3(0)),
-                         Audio::PlayClip("Silent", object)}) {
+  Heard log;
+  for (const int play : {Audio::PlayClip("101", {}, SoundType::die), Audio::PlayClip("Silent", object)}) {
     CHECK(play == -1);
   }
   CHECK(Audio::PlayeUIClip("Soft"));
+  CHECK(log.Take().empty());
+  CHECK(Audio::PlayClip("Unknown", glm::vec3(0)) == -1);
   CHECK(!Audio::PlayeUIClip("Unknown"));
+  CHECK(log.Take() == std::vector<std::string>{"The table AudioConfig has no sound \"Unknown\"."});
   ProfileMgr::LocalSettings()->SoundOn = false;
   CHECK(!Audio::PlayeUIClip("Soft"));
   CHECK(Audio::PlayClip("Loud", glm::vec3(0)) == -1);

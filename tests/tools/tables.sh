@@ -12,3 +12,6 @@ for folder in encrypted languages; do
   echo "Made from the lists in tools/tables/: change these, then run make.py there. content/encrypted/configfile/README.md says which list makes what."
   exit 1
 done
+python3 "$root/tools/sound/ids.py" | diff "$root/content/audio/AudioConfig.json" - && exit
+echo "Made from tools/sound/ids.py: change that, then run make.py there."
+exit 1

@@ -1,4 +1,7 @@
-"""Which clip the game plays at which id, and how loud: "clip,volume". All clips are equally high, so the volume sets how near they seem."""
+"""Which clip the game plays at which id, and how loud: "clip,volume". All clips are equally high, so the volume sets how near they seem.
+
+Prints AudioConfig.json, which make.py writes."""
+import json
 
 IDS = {
     "// planes": "",
@@ -92,3 +95,11 @@ IDS = {
     "InGameMusic_boss": "MusicBattle,0.55",
     "InGameMusic_bossCome": "MusicBoss,0.6",
 }
+
+
+def table():
+    return json.dumps(IDS, indent=2) + "\n"
+
+
+if __name__ == "__main__":
+    print(table(), end="")

@@ -4,7 +4,6 @@
     make.py              all clips
     make.py Flare Hit    only these
 """
-import json
 import subprocess
 import sys
 from multiprocessing import Pool
@@ -15,7 +14,7 @@ import numpy as np
 import effects
 import music
 import signals
-from ids import IDS
+from ids import IDS, table
 from waves import RATE, above, filtered, loudness, rise
 
 EFFECT_PEAK = 10 ** (-3 / 20)
@@ -54,7 +53,7 @@ def make(name):
 def main(names):
     missing = {value.split(",")[0] for value in IDS.values() if value} - EFFECTS.keys() - MUSIC.keys()
     assert not missing, missing
-    (CONTENT / "AudioConfig.json").write_text(json.dumps(IDS, indent=2) + "\n")
+    (CONTENT / "AudioConfig.json").write_text(table())
     with Pool() as pool:
         for line in pool.imap(make, names or [*MUSIC, *EFFECTS], chunksize=1):
             print(line, flush=True)

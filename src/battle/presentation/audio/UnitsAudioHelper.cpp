@@ -19,8 +19,10 @@ std::unordered_map<std::string, Sound> sounds;
 
 const Sound& Find(const std::string& id) {
   static const Sound none;
-  const auto found = sounds.find(id);
-  return found == sounds.end() ? none : found->second;
+  if (sounds.empty()) return none;  // that there is no table has been told
+  const auto [sound, isMissing] = sounds.try_emplace(id);
+  if (isMissing) Log::Error("The table AudioConfig has no sound \"" + id + "\".");  // once: it may be asked for often
+  return sound->second;
 }
 
 /// "101_fire"

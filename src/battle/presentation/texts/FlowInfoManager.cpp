@@ -1,6 +1,5 @@
 #include "battle/presentation/texts/FlowInfoManager.h"
 
-#include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "core/content/Loader.h"
 
@@ -29,5 +28,4 @@ void FlowInfoManager::ShowInfo(const std::string& val) {
     line->Owner().SetSiblingIndex(INT_MAX);
     line->ShowText(fadeInTime, fadeOutTime, showTime, val, 1, "");
   }
-  UnitsAudioHelper::PlayeUIClip("killinfo");
 }
