@@ -85,8 +85,8 @@ void GameOver_Career::OnCreate() {
   if (!task || !display) {
     Log::Error(Format("The career has no mission {0} {1}.", EnumName(mode), BattleContext::MissionIndex));
   } else {
-    SubTitle = LocalizeUtils::GetCareerMission(
-        *display, TimeFormatter::ConvertToTimeIgnoreHours(static_cast<float>(display->Para)));
+    // The time alone would be no name, and his own stands below it.
+    if (display->DType != CareerDisplayType::Time) SubTitle = LocalizeUtils::GetCareerMission(*display, "");
     ShowSubtasks(task->TaskList, display->Para);
     const bool wantsArmor =
         std::ranges::count(task->TaskList, CareerSubtaskType::HpLimit, &CareerSubtask::TaskType) > 0;
