@@ -166,7 +166,8 @@ rival:DestroyUnit()
 wait(Seconds(1.2 + 0.5 + 1.5 + 0.1))
 wait(EndOfFrame)
 view = eye():WorldToViewport(fall)
-assert((eye():Owner():Position() - fall).Length < 130 and view.z > 0 and math.abs(view.x - 0.5) < 0.05)
+local above = eye():Owner():Position() - fall
+assert(above.Length < 270 and above.y > 100 and view.z > 0 and math.abs(view.x - 0.5) < 0.05 and view.y > 0.1)
 
 -- ---------------------------------------------------------------- darkness
 

@@ -46,14 +46,15 @@ void WatchFightCameraUtil::OnFingerDrag(DragGesture& drag) {
 }
 
 float WatchFightCameraUtil::DefaultDis() const {
-  constexpr float kAir = 40, kGround = 200, kPlace = 120;
+  constexpr float kAir = 40, kGround = 200, kPlace = 230;
   if (_place) return kPlace;
   const auto& target = _plane->targetManager;
   return !target || target->targetType == Tarn::TargetType::Air ? kAir : kGround;
 }
-float WatchFightCameraUtil::DefaultHeight() const {
-  return _place || _subPlane ? 8 : 0;  // or the first would hide the second, and the ground the place
-}
+/// Or the first would hide the second, and the ground the place. From there it rises over the roofs.
+static constexpr float kAbove = 8, kRoofs = 70;
+
+float WatchFightCameraUtil::DefaultHeight() const { return _place ? kRoofs : _subPlane ? kAbove : 0; }
 glm::vec3 WatchFightCameraUtil::FocusPos() const {
   return (_place ? *_place : _plane->Owner().Position()) + glm::vec3(0, _height, 0);
 }
@@ -63,7 +64,7 @@ glm::quat WatchFightCameraUtil::View() const { return Euler(_euler.x, _euler.y, 
 bool WatchFightCameraUtil::TurnToTarget() {
   if (_turned >= kTurn) return true;
   if (_turned <= 0) {
-    _height = DefaultHeight();
+    _height = std::min(DefaultHeight(), kAbove);
     const glm::vec3 way = FocusPos() - Owner().Position();
     _euler = EulerOf(LookRotation(way));
     _distance = glm::length(way);
