@@ -10,6 +10,7 @@
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/SurvivalModeCfgData.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
@@ -112,6 +113,15 @@ static std::vector<int> ReadNumbers(const Dictionary& report, const char* key, i
   return numbers;
 }
 
+/// Races and missions at sea are flown in planes of one class.
+static void CheckPlanes(const Dictionary& report, const Player& player, PlaneCategory wanted) {
+  const std::vector<int> planes = ReadNumbers(report, "planes", 1, 1'000'000);
+  const auto isFit = [&](int plane) {
+    return OwnsPlane(player, plane) && Config::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(plane) == wanted;
+  };
+  Check(!planes.empty() && std::ranges::all_of(planes, isFit));
+}
+
 static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, const World& world,
                         const Player& player) {
   if (auto* const survival = dynamic_cast<BattleStatus_Survival*>(&status)) {
@@ -135,6 +145,7 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
         Read(player, WeekKey(world, player, RecordKey(status.gameMode), status.startTime)).Entries();
     const int next = record[EnumName(race->raceType)]["lev"].To(0) + 1;
     Check(race->raceType != LevelRaceType::Length && status.missionID == next && next <= levels);  // each pays once
+    CheckPlanes(report, player, Config::Get<LevelRaceCfgData>()->GetMatchCategory(race->raceType));
   } else if (auto* const naval = dynamic_cast<BattleStatus_NavalBattle*>(&status)) {
     const auto table = Config::Get<NavalBattleCfgData>();
     naval->mLev = ReadNumber(report, "mLev", 1, 100);
@@ -144,6 +155,7 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
     record.LoadProfile(player.Keys["TaskWarship"].Text());
     Check(record.IsPreviousMissionPassedLevel1(status.missionID) &&
           naval->mLev <= record.GetMissionLevel(status.missionID));
+    CheckPlanes(report, player, level->planeCategory);
     const int tasks = static_cast<int>(level->subtaskList.size());
     naval->taskMask = ReadNumber(report, "taskMask", 0, (1 << tasks) - 1);
     naval->cbAtTask = ReadNumbers(report, "cbAtTask", 1, tasks);

@@ -67,12 +67,33 @@ assert(status.taskMask == 3 and FindObject("Fubuki"):Get(Warship).IsAlive)
 winBattle()
 
 -- The next level follows at a tap, and begins anew.
-await("the result", function() return PageMgr.IsPageActice("GameOver_NavalBattle") and not FightFinishPageController.Inst().IsWaitingPageFinish end)
-tap(LanguageManager.GetAddColonValue("step", AppendPos.Rear) .. 2)
+local function tapStep(level)
+  await("the result", function() return PageMgr.IsPageActice("GameOver_NavalBattle") and not FightFinishPageController.Inst().IsWaitingPageFinish end)
+  tap(LanguageManager.GetAddColonValue("step", AppendPos.Rear) .. level)
+end
+chosen():WingmanChoosePlane(104, 0)
+tapStep(2)
 await("the next level", function() return BattleStatusMgr.BattleStatus ~= status and BattleContext.FindCurrentPlayerUnit() end)
 assert(BattleStatusMgr.BattleStatus.mLev == 2 and not NavalBattleController.IsCreatedEnemyNPC())
 winBattle()
-assert(finishBattle(true).newPassTaskMask == 7)
+assert(BattleStatusMgr.BattleResult.newPassTaskMask == 7)
+
+-- The one after it wants planes of another class: he chooses them first, and then his wingman.
+tapStep(3)
+local prepare = open("AntiWarshipPreparePage")
+local choice = open("SelectPlanePage")
+for slot = 1, 3 do
+  tap("SelectPlanePage/ShowArea/Plane/Plane" .. slot)
+  tap(choice.PlaneCardList[slot].PlaneName)
+end
+tap("SelectPlanePage/Btn_Close")
+closed("SelectPlanePage")
+assert(prepare.Step:find("3/3", 1, true) and prepare.PlaneName ~= "" and prepare.FriendPlaneActiveIndex1 == 2)
+tap("AntiWarshipPreparePage/Body/Start")
+await("the last level", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
+assert(BattleStatusMgr.BattleStatus.mLev == 3 and #BattleStatusMgr.BattleStatus.planes == 3)
+winBattle()
+finishBattle(true)
 
 -- All others, with their wingmen. They help until they are lost.
 for mission = 1, missions:GetOpenMissionCnt() do

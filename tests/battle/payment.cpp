@@ -18,7 +18,8 @@ TEST_CASE_FIXTURE(GameTables, "a race that is won over the end of a week counts 
     const Dictionary report{
         {"gameMode", "LEVEL_RACE"}, {"missionID", level}, {"startTime", now},       {"finishTime", now + 90},
         {"gameTime", 80},           {"criCnt", 0},        {"npcPlaneList", List()}, {"totalDamage", 0},
-        {"totalLostHp", 0},         {"#win", 1},          {"raceType", "B"},        {"score", 0}};
+        {"totalLostHp", 0},         {"#win", 1},          {"raceType", "B"},        {"score", 0},
+        {"planes", List{101}}};
     now += 90;
     return Answer(world, player, "HandleOfflineGameResult", List{Json::Write(report)})["code"].To(1);
   };
@@ -102,14 +103,17 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
 }
 
-TEST_CASE_FIXTURE(GameTables, "naval missions and levels are paid in their order") {
+TEST_CASE_FIXTURE(GameTables,
+                  "naval missions and levels are paid in their order, when planes of their class have flown") {
   World world;
   world.Now = [] { return 1'700'000'000'000; };
   Player& player = world.Find("somebody");
   Answer(world, player, "Login", List());
   int start = 1'699'999'000;
-  const auto win = [&](int mission, int level) {
+  player.Keys.Set("OwnerPlanes", "[101, 201]");
+  const auto win = [&](int mission, int level, int plane = 101) {
     const Dictionary report{{"gameMode", "LABS_NAVAL_BATTLE"},
+                            {"planes", List{101, 101, plane}},
                             {"missionID", mission},
                             {"startTime", start += 90},
                             {"finishTime", start + 90},
@@ -129,6 +133,8 @@ TEST_CASE_FIXTURE(GameTables, "naval missions and levels are paid in their order
   CHECK_FALSE(win(1, 2));
   CHECK_FALSE(win(2, 1));
   CHECK(win(1, 1));
+  CHECK_FALSE(win(1, 2, 201));  // of class A
+  CHECK_FALSE(win(1, 2, 102));  // isn't his
   CHECK(win(1, 2));
   CHECK(win(2, 1));
   CHECK_FALSE(win(2, 3));

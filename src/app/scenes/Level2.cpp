@@ -35,6 +35,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "ui/modes/single/AntiWarshipPreparePage.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/LoadingPage.h"
 #include "ui/pages/PageMgr.h"
@@ -110,9 +111,12 @@ void Level2::EnterHangar() {
 
 PageMgr::Page Level2::OpenLastPage() {
   const std::string last = TempData::Inst()->Pop("LastEnterMode").Text();
+  const int nextMission =
+      TempData::Inst()->Pop("NextMission").To(0);  // for whose next level he has yet to choose planes
   const auto mode = ParseEnum<GameMode>(last);
   if (!mode || TutorialMgr::IsWork()) return nullptr;
   Log::Info("LastEnterMode :" + last);
+  if (nextMission != 0) return TarnGUI::AntiWarshipPreparePage::Open(nextMission);
   return OpenModePage(*mode);
 }
 

@@ -66,4 +66,8 @@ bool NavalBattlePlaneProfile::CanWingmanChoosePlane(int planeId, int missionId, 
   return !IsChoosedPlane(planeId, missionId, category) && !IsWingmanChoosedPlane(planeId);
 }
 void NavalBattlePlaneProfile::WingmanChoosePlane(int planeId, int slot) { _wingmen.Choose(planeId, slot); }
+bool NavalBattlePlaneProfile::HasWingmen(int count, PlaneCategory category) const {
+  return WingmanPlaneCnt() == count &&
+         std::ranges::all_of(_wingmen.Planes, [=](int planeId) { return IsOf(category, planeId); });
+}
 void NavalBattlePlaneProfile::ClearWingmanPlane() { _wingmen.Planes.clear(); }

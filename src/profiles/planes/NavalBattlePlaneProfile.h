@@ -32,6 +32,8 @@ class NavalBattlePlaneProfile : public Object {
   bool IsWingmanChoosedPlane(int planeId) const;
   bool CanWingmanChoosePlane(int planeId, int missionId, PlaneCategory category);
   void WingmanChoosePlane(int planeId, int slot);
+  /// Whether so many of this class are chosen.
+  bool HasWingmen(int count, PlaneCategory category) const;
   void ClearWingmanPlane();
 
  private:

@@ -12,22 +12,18 @@
 #include "engine/text/Text.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
-#include "profiles/records/LevelRaceProfileHelper.h"
+#include "profiles/Sortie.h"
 #include "profiles/records/LevelRaceX2Profile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/TipsMar.h"
+#include "ui/modes/online/GroupTips.h"
 
 namespace TarnGUI {
 
 static bool IsDouble() { return BattleContext::GameMode == GameMode::LEVEL_RACE_X2; }
-static bool HasNext() {
-  const GameMode mode = BattleContext::GameMode;
-  return LevelRaceProfileHelper::IsInOpenTime(mode) &&
-         !LevelRaceProfileHelper::IsFullPassed(mode, BattleContext::LevelRaceType);
-}
+static ModeLock Obstacle() { return Sortie{BattleContext::GameMode, 0, BattleContext::LevelRaceType}.Obstacle(); }
 
 void GameOver_LevelRace::OnCreate() {
   GameOver_Base::OnCreate();
@@ -42,7 +38,7 @@ void GameOver_LevelRace::OnCreate() {
   GameTime = Tarn::Utils::SecondToMinSecFormate(FightTimeMgr::Inst()->GameTime());
   ShowScore = IsDouble();
   if (ShowScore) ShowPoints(status->score, won);
-  if (!HasNext()) {
+  if (Obstacle() != ModeLock::None) {
     Btn2Label = "";
   } else if (won) {
     Btn2Label = LanguageManager::GetAddColonValue("step", AppendPos::Rear) + LocalNumbers::Text(level + 1);
@@ -69,7 +65,7 @@ void GameOver_LevelRace::ShowPoints(int score, bool won) {
 
 void GameOver_LevelRace::OnTapBtn2() {
   if (FightFinishPageController::Inst()->IsWaitingPageFinish) return;
-  if (!HasNext()) return TipsMar::Create("EventClosedChooseModeAgain");  // since the page has opened
+  if (GroupTips::TellLock(Obstacle())) return;  // it may have closed since the page has opened
   const LevelRaceType type = BattleContext::LevelRaceType;
   const Ref<LevelRaceProfile> profile =
       IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::Get<LevelRaceX2Profile>()) : ProfileMgr::Get<LevelRaceProfile>();

@@ -1,5 +1,7 @@
 #include "ui/hud/results/GameOver_NavalBattle.h"
 
+#include "app/Utils.h"
+#include "app/scenes/TempData.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/FightFinishPageController.h"
 #include "battle/flow/status/BattleStatusMgr.h"
@@ -12,7 +14,10 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "platform/GameAnalysis.h"
+#include "profiles/Sortie.h"
+#include "profiles/planes/NavalBattlePlaneProfile.h"
 #include "profiles/records/NavalBattleProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
@@ -105,10 +110,23 @@ Routine GameOver_NavalBattle::PlayStar() {
   }
 }
 
+/// The next level may want planes of another class, and wingmen. After a defeat he flies as before.
+bool GameOver_NavalBattle::IsChosen(int next) const {
+  const auto level = CfgDataCollection::Get<NavalBattleCfgData>()->GetNavalBattleLevelBean(missionID, next);
+  const bool isKnown = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionID) == next;  // to the server, too
+  if (!level || !isKnown || Sortie{GameMode::LABS_NAVAL_BATTLE, missionID}.Obstacle() != ModeLock::None) return false;
+  return !battleSatusIsVictor ||
+         ProfileMgr::Get<NavalBattlePlaneProfile>()->HasWingmen(level->maxWingmanAmt, level->planeCategory);
+}
+
 void GameOver_NavalBattle::OnTapBtn2() {
   const auto status = Status();
   if (FightFinishPageController::Inst()->IsWaitingPageFinish || !status || !nbLevBean) return;
   const int next = status->mLev + (battleSatusIsVictor ? 1 : 0);
+  if (!IsChosen(next)) {
+    TempData::Inst()->Put("NextMission", missionID);
+    return Tarn::Utils::LoadToHangar();
+  }
   RealtimeClient::Rooms()->LeaveRoom();
   RealtimeHelper::OfflineMission(GameMode::LABS_NAVAL_BATTLE, missionID,
                                  CfgDataCollection::Get<NavalBattleCfgData>()->GetTerrainName(missionID, next));

@@ -28,6 +28,7 @@ class GameOver_NavalBattle : public GameOver_Base {
   void UpdateResultList();
   void ShowTask(int number, bool isPassed, bool isNew);
   Routine PlayStar();
+  bool IsChosen(int next) const;
 
   Ref<NavalBattleLevelBean> nbLevBean;
   int missionID = 0;

@@ -1,5 +1,6 @@
 #include "ui/modes/single/AntiWarshipPreparePage.h"
 
+#include "battle/flow/BattleContext.h"
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleBean.h"
 #include "config/bases/NavalBattleCfgData.h"
@@ -10,6 +11,7 @@
 #include "core/time/TimeFormatter.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeHelper.h"
+#include "profiles/Sortie.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
 #include "profiles/records/NavalBattleProfile.h"
 #include "server/player/LocalUserProfile.h"
@@ -19,12 +21,22 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/modes/online/GroupTips.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
 
 static const NavalBattleCfgData& Missions() { return *CfgDataCollection::Get<NavalBattleCfgData>(); }
+
+Ref<AbstractPage> AntiWarshipPreparePage::Open(int missionId) {
+  const int level = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionId);
+  const TerrainName terrain = Missions().GetTerrainName(missionId, level);
+  BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
+  BattleContext::SetTerrainName(terrain);
+  BattleContext::MissionIndex = missionId;
+  return PageMgr::ShowBasePage("AntiWarshipPreparePage", PageParam::Hash("missionId", missionId, "terrain", terrain));
+}
 
 void AntiWarshipPreparePage::OnBringIn() {
   _missionID = Param.GetInt("missionId");
@@ -33,6 +45,10 @@ void AntiWarshipPreparePage::OnBringIn() {
   Refresh();
   RefreshRewardHint();
   CallEvery("RefreshRewardHint", 1, 1);
+}
+/// Who comes from a won level may have no planes of the next one's class yet.
+void AntiWarshipPreparePage::OnFinishBringIn() {
+  if (Sortie{GameMode::LABS_NAVAL_BATTLE, _missionID}.Obstacle() == ModeLock::Planes) ShowChoosePlanePage(0);
 }
 void AntiWarshipPreparePage::OnDismiss() {
   CancelCalls("RefreshRewardHint");
@@ -193,8 +209,9 @@ void AntiWarshipPreparePage::OnTapReturn() {
                        ModePage::MissionMode);
 }
 void AntiWarshipPreparePage::OnTapStart() {
-  const auto planes = ProfileMgr::Get<NavalBattlePlaneProfile>();
-  if (!planes->IsEnoughPlaneCnt(_missionID, nbLevelBean->planeCategory)) return ShowChoosePlanePage(0);
+  const ModeLock obstacle = Sortie{GameMode::LABS_NAVAL_BATTLE, _missionID}.Obstacle();
+  if (obstacle == ModeLock::Planes) return ShowChoosePlanePage(0);
+  if (GroupTips::TellLock(obstacle)) return;
   RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, _terrainName,
                               std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, _missionID}}));
 }

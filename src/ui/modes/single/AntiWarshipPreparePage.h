@@ -35,7 +35,11 @@ class AntiWarshipPreparePage : public AbstractPage {
   Property<std::string> MissionPlane1, MissionPlane2, MissionPlane3;
   Property<int> PlaneCnt1, PlaneCnt2, PlaneCnt3;
 
+  /// For the player's level of a mission.
+  static Ref<AbstractPage> Open(int missionId);
+
   void OnBringIn() override;
+  void OnFinishBringIn() override;
   void OnDismiss() override;
   /// Once a second.
   void RefreshRewardHint();

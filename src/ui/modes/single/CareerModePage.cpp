@@ -7,6 +7,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "net/realtime/RealtimeHelper.h"
+#include "profiles/Sortie.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
@@ -26,7 +27,7 @@ void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stage
   Level = LocalNumbers::Text(task.TaskIdx);
 
   const auto record = CareerRecordMgr::Inst();
-  const bool locked = record->GetTotalStar() < task.NeedStar;
+  const bool locked = Sortie{task.MissionMode, task.MissionID}.Lock() == ModeLock::Earlier;
   const int stars = locked ? 0 : record->GetStarNum(task.MissionMode, task.MissionID);
   IsLocked = locked;
   if (locked) StarNum = LocalNumbers::Text(task.NeedStar);

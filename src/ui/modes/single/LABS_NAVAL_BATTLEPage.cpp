@@ -1,17 +1,18 @@
 #include "ui/modes/single/LABS_NAVAL_BATTLEPage.h"
 
-#include "battle/flow/BattleContext.h"
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleBean.h"
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
-#include "profiles/planes/NavalBattlePlaneProfile.h"
+#include "profiles/Sortie.h"
 #include "profiles/records/NavalBattleProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
+#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/single/AntiWarshipPreparePage.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -59,20 +60,14 @@ void MissionItem::Refresh() {
 
 static void ShowLock(const char* reason) { TarnGUI::ConfirmPage::Show("MissionLockTitle", reason, "Ok", nullptr); }
 void MissionItem::Click() {
-  if (!nbBean->isOpen) return ShowLock("ComingSoon");
-  if (!ProfileMgr::Get<NavalBattleProfile>()->IsPreviousMissionPassedLevel1(missionID)) {
-    return ShowLock("PassPreviousMissionFirstStage");
-  }
-  if (!ProfileMgr::Get<NavalBattlePlaneProfile>()->IsEnoughPlaneCnt(missionID, nbLevelBean->planeCategory)) {
-    return SelectPlane();
-  }
-  const auto terrain = CfgDataCollection::Get<NavalBattleCfgData>()->GetTerrainName(missionID, missionLevel);
+  const ModeLock obstacle = Sortie{GameMode::LABS_NAVAL_BATTLE, missionID}.Obstacle();
+  if (obstacle == ModeLock::Closed) return ShowLock("ComingSoon");
+  if (obstacle == ModeLock::Earlier) return ShowLock("PassPreviousMissionFirstStage");
+  if (obstacle == ModeLock::Planes) return SelectPlane();
+  if (GroupTips::TellLock(obstacle)) return;
   pageModel->OnTapClose();
-  BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
-  BattleContext::SetTerrainName(terrain);
-  BattleContext::MissionIndex = missionID;
   PageMgr::Hide("SinglePersonModeSelectionPage");
-  PageMgr::ShowBasePage("AntiWarshipPreparePage", PageParam::Hash("missionId", missionID, "terrain", terrain));
+  TarnGUI::AntiWarshipPreparePage::Open(missionID);
 }
 void MissionItem::SelectPlane() {
   PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", missionID,

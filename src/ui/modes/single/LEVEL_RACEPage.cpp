@@ -12,7 +12,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "net/realtime/RealtimeHelper.h"
-#include "profiles/planes/LevelRacePlaneProfile.h"
+#include "profiles/Sortie.h"
 #include "profiles/records/LevelRaceProfile.h"
 #include "profiles/records/LevelRaceProfileHelper.h"
 #include "profiles/records/LevelRaceX2Profile.h"
@@ -21,9 +21,9 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
+#include "ui/modes/online/GroupTips.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/PageMgr.h"
-#include "ui/pages/TipsMar.h"
 
 using Tarn::TimeFormatter;
 
@@ -82,13 +82,9 @@ std::string ActiveItem::Additions() const {
 
 void ActiveItem::Click() {
   if (!GameModeHelper::IsRaceMode(openedLevelRaceType)) return;
-  const auto record = RecordOf(openedLevelRaceType);
-  int restTime = 0;
-  if (record->IsComingSoon(raceType)) return;
-  if (record->IsFullPassed(raceType)) return TipsMar::Create("AllStepCompleted");
-  if (!record->CalcOpenTimeOffset(restTime)) return;
-  const bool ready = ProfileMgr::Get<LevelRacePlaneProfile>()->IsPlaneMatch(openedLevelRaceType, raceType);
-  ready ? StartTask() : OnTapChoosePlane();
+  const ModeLock obstacle = Sortie{openedLevelRaceType, 0, raceType}.Obstacle();
+  if (obstacle == ModeLock::Planes) return OnTapChoosePlane();
+  if (!GroupTips::TellLock(obstacle)) StartTask();
 }
 void ActiveItem::OnTapChoosePlane() {
   PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", openedLevelRaceType, "LevelRaceType", raceType));
