@@ -236,6 +236,60 @@ TEST_CASE_FIXTURE(GroupTable, "matching waits for all members, and ends when one
   CHECK(eve.Event(Code::StartGame).IsNone());
 }
 
+TEST_CASE_FIXTURE(GroupTable, "nobody flies what is locked for him, whatever his client says") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob"), &kim = Sit("Kim");
+  const auto setReputation = [&](const char* name, int value) {
+    ThisWorld.Find(name).Keys.Set("Reputation", Json::Write(Dictionary{{"time", Now / 1000}, {"value", value}}));
+  };
+  const auto isReady = [&](Guest& guest) {
+    Ask(guest, Code::ChangeOpinion, {{Key::Opinion, true}});
+    return ResultOf(guest.Event(Code::ChangeOpinion)) == 0;
+  };
+  const auto start = [&](Guest& guest) {
+    Ask(guest, Code::StartMatch);
+    return ResultOf(guest.Event(Code::StartMatch));
+  };
+  const auto choose = [&](Guest& guest, GameMode mode) {
+    Ask(guest, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{Key::GameMode, static_cast<int>(mode)}}}});
+    return static_cast<GameMode>(guest.Event(Code::UpdateGroup)[Key::GroupProperties][Key::GameMode].To(0));
+  };
+  SUBCASE("for his level or reputation, also when he inherits the group") {
+    ThisWorld.Find("Bob").Keys.Set("Exp", 0);
+    Create(bob, "b", GameMode::REALTIME_VER_4V4);
+    CHECK(ResultOf(bob.Event(Code::JoinGroup)) == Result::CreateGroupFailed);
+    Create(eve, "g", GameMode::REALTIME_VER_4V4);
+    for (Guest* const guest : {&bob, &kim}) Join(*guest, "g");
+    CHECK_FALSE(isReady(bob));
+    CHECK(isReady(kim));
+    setReputation("Kim", 50);
+    Ask(bob, Code::ChangeOpinion, {{Key::Opinion, true}});
+    CHECK(start(eve) == Result::NotAllReady);
+    setReputation("Kim", 60);
+    Ask(eve, Code::LeaveGroup);
+    CHECK(TextOf(bob.Event(Code::LeaveGroup)[Key::GroupProperties], Key::MasterUserId) ==
+          RealtimeClient::UserId(kim.Player));
+    Join(eve, "g");
+    Ask(kim, Code::LeaveGroup);
+    Ask(eve, Code::LeaveGroup);
+    CHECK(start(bob) == Result::GroupStateNotCorrect);
+  }
+  SUBCASE("on a day when it is closed: then the master may choose another one, with seats for all") {
+    Create(eve, "g", GameMode::REALTIME_ACT_TSC);  // on a Wednesday
+    for (Guest* const guest : {&bob, &kim}) Join(*guest, "g");
+    CHECK(isReady(bob));
+    CHECK(isReady(kim));
+    CHECK(choose(eve, GameMode::REALTIME_VER_4V4) == GameMode::REALTIME_ACT_TSC);
+    Now += 18 * 3'600'000;
+    CHECK(start(eve) == Result::GroupStateNotCorrect);
+    CHECK(choose(eve, GameMode::REALTIME_VER_2V2) == GameMode::REALTIME_ACT_TSC);
+    CHECK(choose(eve, GameMode::REALTIME_VER_4V4) == GameMode::REALTIME_VER_4V4);
+    CHECK(start(eve) == Result::NotAllReady);  // they have agreed to the old one
+    CHECK(isReady(bob));
+    CHECK(isReady(kim));
+    CHECK(start(eve) == 0);
+  }
+}
+
 TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked, and have groups of their own") {
   Guest& eve = Sit("Eve");
   Ask(eve, Code::SubscribeGroupList, {{Key::Subscribe, true}});
