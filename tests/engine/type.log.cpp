@@ -5,6 +5,7 @@
 #include "engine/type/Error.h"
 #include "engine/type/Func.h"
 #include "engine/type/Log.h"
+#include "engine/type/LogFile.h"
 #include "tests/Heard.h"
 
 [[gnu::noinline]] static void FailInside() { throw FormatError("broken"); }
@@ -73,4 +74,26 @@ TEST_CASE("entries go to a file") {
   text << std::ifstream(path).rdbuf();
   std::filesystem::remove(path);
   CHECK(text.str() == "warning: over there\n");
+}
+
+TEST_CASE("a flood does not fill the disk, and what came before it stays") {
+  const std::string path = std::filesystem::temp_directory_path() / ("flood-" + std::to_string(getpid()) + ".txt");
+  const auto sizes = [&] {
+    return std::pair(std::filesystem::file_size(path), std::filesystem::file_size(path + ".old"));
+  };
+  LogFile log(path);
+  log.Write("how it began\n");
+  const std::string line(LogFile::kLongest / 4, 'x');
+  for (int i = 0; i < 12; i++) log.Write(line);
+  CHECK(sizes() <= std::pair(LogFile::kLongest, LogFile::kLongest));
+  std::string first;
+  std::getline(std::ifstream(path + ".old"), first);
+  CHECK(first == "how it began");
+
+  LogFile(path, LogFile::GoesOn).Write(line);  // what it holds already counts
+  CHECK(std::filesystem::file_size(path) <= LogFile::kLongest);
+  const LogFile next(path);
+  CHECK(std::filesystem::file_size(path) == 0);
+  CHECK(!std::filesystem::exists(path + ".old"));
+  std::filesystem::remove(path);
 }

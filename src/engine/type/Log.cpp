@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "engine/type/Error.h"
-#include "engine/type/Reach.h"
+#include "engine/type/LogFile.h"
 
 std::atomic<bool> Log::Enabled = true;
 std::atomic<LogType> Log::Filter = LogType::Log;
@@ -15,9 +15,8 @@ const std::thread::id mainThread = std::this_thread::get_id();
 
 struct Sinks {
   std::mutex lock;  // guards the file and the waiting entries
-  std::FILE* file = nullptr;
-  size_t length = 0;  // of what it holds
-  size_t told = 0;    // on the terminal, which may be a file, too
+  std::unique_ptr<LogFile> file;
+  size_t told = 0;  // on the terminal, which may be a file, too
   std::vector<Log::Entry> waiting;
   std::vector<std::pair<int, Log::Listener>> listeners;  // main thread only
   int lastListener = 0;
@@ -69,10 +68,8 @@ void Tell(const Log::Entry& entry) {
 
 }  // namespace
 
-/// Servers, their scripts and other players can make the client talk without end: that must not fill the disk.
-constexpr size_t kLongestText = 50'000, kLongestFile = 10'000'000;
-
 void Log::Write(LogType type, std::string_view text, std::string_view trace) {
+  constexpr size_t kLongestText = 50'000;
   if (!Enabled || !Passes(type, Filter)) return;
   Sinks& sinks = AllSinks();
   Entry entry{type, std::string(text.substr(0, kLongestText)), std::string(trace.substr(0, kLongestText))};
@@ -82,19 +79,12 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
   const bool now = std::this_thread::get_id() == mainThread && !sinks.telling;
   {
     std::lock_guard guard(sinks.lock);
-    if (Passes(type, Terminal) && (sinks.told += line.size()) < kLongestFile) {
+    if (Passes(type, Terminal) && (sinks.told += line.size()) < LogFile::kLongest) {
       std::FILE* terminal = type == LogType::Log ? stdout : stderr;
       std::fwrite(line.data(), 1, line.size(), terminal);
       std::fflush(terminal);
     }
-    if (sinks.file) {
-      if ((sinks.length += line.size()) > kLongestFile && ftruncate(fileno(sinks.file), 0) == 0) {  // it begins anew
-        std::rewind(sinks.file);
-        sinks.length = line.size();
-      }
-      std::fwrite(line.data(), 1, line.size(), sinks.file);
-      std::fflush(sinks.file);
-    }
+    if (sinks.file) sinks.file->Write(line);
     if (!now) sinks.waiting.push_back(entry);
   }
   if (now) Tell(entry);
@@ -138,14 +128,8 @@ void Log::DeliverFromWorkers() {
 }
 
 void Log::OpenFile(const std::string& path) {
-  Sinks& sinks = AllSinks();
-  // Whoever has the last one open reads no further. Root could remove a device, too.
-  std::error_code none;
-  if (std::filesystem::is_regular_file(Reachable(path), none)) std::filesystem::remove(path, none);
-  std::FILE* file = std::fopen(Reachable(path).c_str(), "w");
-  if (!file) Warning("The log file " + path + " can't be written.");
-  std::lock_guard guard(sinks.lock);
-  if (sinks.file) std::fclose(sinks.file);
-  sinks.file = file;
-  sinks.length = 0;
+  auto file = std::make_unique<LogFile>(path);
+  if (!file->IsOpen()) Warning("The log file " + path + " can't be written.");
+  std::lock_guard guard(AllSinks().lock);
+  AllSinks().file = std::move(file);
 }

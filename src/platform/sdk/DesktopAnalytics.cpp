@@ -1,13 +1,12 @@
 #include "platform/sdk/DesktopAnalytics.h"
 
 #include <condition_variable>
-#include <fstream>
 
 #include "engine/asset/Folders.h"
 #include "engine/asset/Json.h"
 #include "engine/net/Threads.h"
 #include "engine/type/Log.h"
-#include "engine/type/Reach.h"
+#include "engine/type/LogFile.h"
 
 Ref<Analytics>& Analytics::Inst() {
   static auto& analytics = *new Ref<Analytics>(New<DesktopAnalytics>());
@@ -29,15 +28,13 @@ struct DesktopAnalytics::Lines {
   }
   /// Until the program ends.
   void WriteAll(const std::string& path, std::stop_token stop) {
-    constexpr int kLongest = 10'000'000;  // then it begins anew
-    std::ofstream file(Reachable(path));
-    if (!file) Log::Warning("The file " + path + " can't be written.");
+    LogFile file(path);
+    if (!file.IsOpen()) Log::Warning("The file " + path + " can't be written.");
     std::unique_lock lock(Lock);
     while (News.wait(lock, stop, [this] { return !Waiting.empty(); })) {
       const std::string lines = std::exchange(Waiting, {});
       lock.unlock();
-      if (file.tellp() > kLongest) file = std::ofstream(Reachable(path));
-      file << lines << std::flush;
+      file.Write(lines);
       lock.lock();
     }
   }

@@ -1,10 +1,8 @@
 #include "platform/sdk/DesktopCrashReporter.h"
 
-#include <fstream>
-
 #include "engine/asset/Folders.h"
 #include "engine/asset/Json.h"
-#include "engine/type/Reach.h"
+#include "engine/type/LogFile.h"
 
 Ref<CrashReporter>& CrashReporter::Inst() {
   static auto& reporter = *new Ref<CrashReporter>(New<DesktopCrashReporter>());
@@ -25,5 +23,5 @@ void DesktopCrashReporter::Report(const Log::Entry& entry) {
   const Dictionary report{{"app", _settings.AppId}, {"channel", _settings.Channel}, {"version", _settings.Version},
                           {"user", _settings.User}, {"error", entry.Text},          {"trace", entry.Trace},
                           {"extras", _extras()}};
-  std::ofstream(Reachable(Folders::Writable + "/crashes.log"), std::ios::app) << Json::Write(report) << "\n";
+  LogFile(Folders::Writable + "/crashes.log", LogFile::GoesOn).Write(Json::Write(report) + "\n");
 }
