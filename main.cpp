@@ -9,6 +9,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "app/update/Installation.h"
 #include "core/content/GameConfig.h"
 #include "engine/asset/Asset.h"
 #include "engine/asset/Json.h"
@@ -219,9 +220,13 @@ int main(int count, char** words) {
       for (const std::string& problem : problems) Log::Error(problem);
       if (!problems.empty()) return 1;
     }
-    LimitReach({Folders::Shipped, Folders::Writable, Folders::Cache, options.Lua, options.Library, options.Shot,
-                options.Settings, options.Content},
-               Folders::Writable + "/secrets");
+    std::vector<std::string> fixed = GameFramework::Installation::Places();
+    for (const std::string& own : {options.Lua, options.Library, options.Settings, options.Content})
+      fixed.push_back(own);
+    LimitReach({.Open = {Folders::Shipped, Folders::Writable, Folders::Cache, options.Lua, options.Library,
+                         options.Shot, options.Settings, options.Content},
+                .Fixed = std::move(fixed),
+                .Secret = Folders::Writable + "/secrets"});
 
     if (!options.Pace.empty()) {
       pace = std::make_unique<Pace>(options.Pace);

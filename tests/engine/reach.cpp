@@ -16,7 +16,9 @@ TEST_CASE("whatever opens a file asks first whether the client may") {
     const std::string text = ReadFile(file.path());
     for (std::sregex_iterator found(text.begin(), text.end(), opens), end; found != end; ++found, ++count) {
       const std::string call = found->str();
-      CHECK_MESSAGE(call.find("Reachable(") != call.npos, file.path().filename().string(), ": ", call);
+      const bool writes = call.starts_with("std::o") || (call.starts_with("fopen") && call.find("\"r") == call.npos);
+      CHECK_MESSAGE(call.find(writes ? "Changeable(" : "Reachable(") != call.npos, file.path().filename().string(),
+                    ": ", call);
     }
   }
   CHECK(count > 5);

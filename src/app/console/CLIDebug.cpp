@@ -87,7 +87,7 @@ struct CLIDebug::Commands {
   static Result RemoveFile(CLIDebug& console, const Job&, const Words& words) {
     const std::string& file = Argument(words);
     const fs::path path = console._currentPath / file;
-    if (!fs::is_regular_file(Reachable(path))) return Missing(file);
+    if (!fs::is_regular_file(Changeable(path))) return Missing(file);
     fs::remove(path);
     return Result::Success(file + " delete success ");
   }

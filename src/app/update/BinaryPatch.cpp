@@ -65,7 +65,7 @@ void ApplyPatch(const std::string& oldFile, const std::string& newFile, const st
   PackedStream control(patch, kHead), difference(patch, kHead + steps), extra(patch, kHead + steps + differences);
 
   std::ifstream old(Reachable(oldFile), std::ios::binary);
-  std::ofstream made(Reachable(newFile), std::ios::binary);
+  std::ofstream made(Changeable(newFile), std::ios::binary);
   if (!old) throw FileError("The file \"" + oldFile + "\" can't be read.");
   const auto oldSize = static_cast<int64_t>(std::filesystem::file_size(oldFile));
   check(size <= 4 * oldSize + (16 << 20));  // a small patch could fill the disk

@@ -20,7 +20,9 @@ namespace fs = std::filesystem;
 namespace GameFramework {
 
 // That this folder exists is the mark: all in it is whole and has to be installed.
-static fs::path Taken() { return Reachable(Folders::Writable + "/Installing"); }
+static fs::path Taken() { return Folders::Writable + "/Installing"; }
+// On its way from another disk.
+static fs::path Arriving() { return Folders::Writable + "/Arriving"; }
 
 /// The manifest has the digests of all bundles, and this file that of the manifest, if it came with an update.
 static std::string DigestFile() { return Folders::Platform + "/.manifest.sha1"; }
@@ -54,7 +56,7 @@ static void CheckPlaces(const fs::path& staged) {
 
 void Installation::Begin(const std::string& staged) {
   Finish();
-  CheckPlaces(Reachable(staged));
+  CheckPlaces(Changeable(staged));
   const std::string manifest = staged + "/" + KeyOf(Folders::Platform + "/" + Folders::Platform);
   if (fs::exists(manifest)) ReplaceFile(staged + "/" + KeyOf(DigestFile()), FileHashUtils::SHA1File(manifest));
   WriteOutAll(staged);
@@ -62,15 +64,14 @@ void Installation::Begin(const std::string& staged) {
   std::error_code otherDisk;
   fs::rename(staged, Taken(), otherDisk);
   if (otherDisk) {  // from there files are copied and not moved
-    const fs::path arriving = fs::path(Folders::Writable) / "Arriving";
     try {
-      fs::remove_all(arriving);
-      fs::copy(staged, arriving, fs::copy_options::recursive);
-      WriteOutAll(arriving);
-      fs::rename(arriving, Taken());
+      fs::remove_all(Arriving());
+      fs::copy(staged, Arriving(), fs::copy_options::recursive);
+      WriteOutAll(Arriving());
+      fs::rename(Arriving(), Taken());
     } catch (...) {
       std::error_code ignored;
-      fs::remove_all(arriving, ignored);  // the disk may be full
+      fs::remove_all(Arriving(), ignored);  // the disk may be full
       throw;
     }
     fs::remove_all(staged);
@@ -154,6 +155,13 @@ bool Installation::Mend() {
 }
 
 void Installation::Forget() { fs::remove_all(Taken()); }
+
+std::vector<std::string> Installation::Places() {
+  const std::string own = Folders::Writable + "/";
+  std::vector<std::string> places{Folders::Shipped, Taken(), Arriving(), own + Folders::Platform, own + Textures};
+  for (const char* pack : Packs) places.push_back(own + pack);
+  return places;
+}
 
 std::string Installation::Manifest() { return Folders::Writable + "/" + Folders::Platform + "/" + Folders::Platform; }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 namespace GameFramework {
 
@@ -24,10 +25,14 @@ class Installation {
   /// any thread; throws FileError.
   static std::string DigestOf(const std::string& path);
 
+  /// All that came with the game or an update: nobody else changes it.
+  static std::vector<std::string> Places();
   /// The file that lists the installed bundles.
   static std::string Manifest();
   /// Archives of files that are no bundles, by their keys.
   static constexpr const char* Packs[] = {"CompressedAssets", "CompressedTextures"};
+  /// The folder that the second one is unpacked to.
+  static constexpr const char* Textures = "Textures";
   static std::string KeyOf(const std::string& path);
   static std::string PathOf(const std::string& key);
   /// Whether the key is that of a file of content: a bundle, the manifest or a pack.

@@ -9,6 +9,7 @@
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Threads.h"
+#include "engine/type/Reach.h"
 
 namespace fs = std::filesystem;
 
@@ -111,9 +112,9 @@ static std::vector<std::string> InstalledPacks() {
 }
 
 static void Unpack(const std::string& pack) {
-  const bool textures = pack.ends_with("Textures");
+  const std::string folder = pack.ends_with("Textures") ? std::string("/") + Installation::Textures : "";
   try {
-    ZipUtils::DecomparessFile(pack, Folders::Writable + (textures ? "/Textures" : ""));
+    AsInstaller([&] { ZipUtils::DecomparessFile(pack, Folders::Writable + folder); });
   } catch (const std::exception&) {
     fs::remove(pack);  // or each later start would fail at it
     throw;

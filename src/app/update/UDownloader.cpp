@@ -16,7 +16,7 @@ void UDownloader::DownloadAsync(std::string url, std::string savePath, bool from
   _startTime = Clock::Real();
 
   std::error_code noFolder;
-  fs::create_directories(fs::path(Reachable(_savePath)).parent_path(), noFolder);
+  fs::create_directories(fs::path(Changeable(_savePath)).parent_path(), noFolder);
   // The transfer owns the file: it is closed when the last byte is written, whoever has lost interest meanwhile.
   const auto file = std::make_shared<std::ofstream>(
       _savePath, std::ios::binary | (fromTheBeginning ? std::ios::trunc : std::ios::app));

@@ -25,7 +25,7 @@ static void Unpack(zip* archive, uint64_t entry, const fs::path& folder, int64_t
 
   const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(archive, entry, 0), &zip_fclose);
   if (!file) fail(zip_strerror(archive));
-  std::ofstream made(Reachable(folder / path), std::ios::binary);
+  std::ofstream made(Changeable(folder / path), std::ios::binary);
   char bytes[ZipUtils::BufferSize];
   zip_int64_t count;
   while ((count = zip_fread(file.get(), bytes, sizeof bytes)) > 0) {
@@ -43,7 +43,7 @@ bool ZipUtils::DecomparessFile(const std::string& sourceFile, std::string destin
   if (!fs::exists(Reachable(sourceFile))) throw FileError("要解压的文件不存在: " + sourceFile);
   if (destinationDirectory.empty()) destinationDirectory = fs::path(sourceFile).parent_path();
   try {
-    fs::create_directories(Reachable(destinationDirectory));
+    fs::create_directories(Changeable(destinationDirectory));
     int error = 0;
     const std::unique_ptr<zip, decltype(&zip_discard)> archive(
         zip_open(Reachable(sourceFile).c_str(), ZIP_RDONLY, &error), &zip_discard);

@@ -17,7 +17,7 @@ static std::string PathOf(const std::string& relativePath) { return Folders::Wri
 bool PersistentDataUtils::IsDirectoryWritable(const std::string& path) {
   try {
     const std::string probe = path + "/" + NewIdentifier();
-    return std::ofstream(Reachable(probe)).is_open() && fs::remove(probe);
+    return std::ofstream(Changeable(probe)).is_open() && fs::remove(probe);
   } catch (const std::exception&) {
     return false;
   }

@@ -24,7 +24,7 @@ static std::string Decode(std::string bytes) {
 }
 
 static void Write(const std::string& path, std::string_view text) {
-  std::ofstream file(Reachable(path), std::ios::binary);
+  std::ofstream file(Changeable(path), std::ios::binary);
   if (!(file << text << std::flush)) throw FileError("The file can't be written: " + std::string(std::strerror(errno)));
 }
 

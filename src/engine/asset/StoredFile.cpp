@@ -122,7 +122,7 @@ void CloseToOthers(const fs::path& path) {
 }
 
 void ReplaceFile(const std::string& path, std::string_view bytes) {
-  const std::string folder = fs::path(Reachable(path)).parent_path();
+  const std::string folder = fs::path(Changeable(path)).parent_path();
   std::error_code failure;  // told by the opening
   fs::create_directories(folder, failure);
 

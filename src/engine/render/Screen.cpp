@@ -295,7 +295,7 @@ Ref<Texture> Screen::ReadPixels() {
 }
 
 void Screen::Save(const std::string& file) {
-  std::ofstream out(Reachable(file), std::ios::binary);
+  std::ofstream out(Changeable(file), std::ios::binary);
   out << ReadPixels()->EncodePng() << std::flush;
   if (!out) throw FileError("The picture \"" + file + "\" can't be written.");
 }

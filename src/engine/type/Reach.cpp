@@ -6,29 +6,39 @@ namespace fs = std::filesystem;
 
 namespace {
 struct Limits {
-  std::vector<fs::path> Paths;
+  std::vector<fs::path> Open, Fixed;
   std::string Secret;
 };
 std::atomic<const Limits*> limits = nullptr;  // set once, and never destroyed: workers ask, too
-thread_local bool isInSecret = false;
-}  // namespace
+thread_local bool isInSecret = false, isInstaller = false;
 
 /// Links count by their own place: the client makes none.
-static fs::path Plain(const std::string& path) {
+fs::path Plain(const std::string& path) {
   fs::path plain = fs::absolute(path).lexically_normal();
   return plain.has_filename() ? plain : plain.parent_path();  // "folder/"
 }
-
-static bool IsBelow(const fs::path& path, const fs::path& top) {
-  return std::ranges::mismatch(top, path).in1 == top.end();
+std::vector<fs::path> PlainOnes(const std::vector<std::string>& paths) {
+  std::vector<fs::path> plain;
+  for (const std::string& path : paths) {
+    if (!path.empty()) plain.push_back(Plain(path));
+  }
+  return plain;
 }
 
-void LimitReach(std::vector<std::string> paths, std::string secret) {
-  auto* made = new Limits{{}, Plain(secret)};
-  for (const std::string& path : paths) {
-    if (!path.empty()) made->Paths.push_back(Plain(path));
-  }
-  limits = made;
+bool IsBelow(const fs::path& path, const fs::path& top) { return std::ranges::mismatch(top, path).in1 == top.end(); }
+
+void RunWith(bool& mark, const std::function<void()>& function) {
+  struct Turn {
+    explicit Turn(bool& mark) : Mark(mark), Before(std::exchange(mark, true)) {}
+    ~Turn() { Mark = Before; }
+    bool &Mark, Before;
+  } turn(mark);
+  function();
+}
+}  // namespace
+
+void LimitReach(const ReachLimits& given) {
+  limits = new Limits{PlainOnes(given.Open), PlainOnes(given.Fixed), Plain(given.Secret)};
 }
 
 const std::string& Reachable(const std::string& path) {
@@ -37,17 +47,18 @@ const std::string& Reachable(const std::string& path) {
   const fs::path plain = Plain(path);
   const bool isSecret = plain.string().starts_with(now->Secret) && !isInSecret;
   const auto holds = [&](const fs::path& top) { return IsBelow(plain, top); };
-  if (!isSecret && std::ranges::any_of(now->Paths, holds)) return path;
+  if (!isSecret && std::ranges::any_of(now->Open, holds)) return path;
   throw FileError("The client has no business with the file \"" + path + "\".");
 }
 
-void InSecret(const std::function<void()>& function) {
-  const bool before = std::exchange(isInSecret, true);
-  try {
-    function();
-  } catch (...) {
-    isInSecret = before;
-    throw;
-  }
-  isInSecret = before;
+const std::string& Changeable(const std::string& path) {
+  const Limits* const now = limits;
+  if (!now) return path;
+  const fs::path plain = Plain(path);
+  const auto isPart = [&](const fs::path& fixed) { return IsBelow(plain, fixed) || IsBelow(fixed, plain); };
+  if (isInstaller || std::ranges::none_of(now->Fixed, isPart)) return Reachable(path);
+  throw FileError("Only the installer changes the file \"" + path + "\".");
 }
+
+void InSecret(const std::function<void()>& function) { RunWith(isInSecret, function); }
+void AsInstaller(const std::function<void()>& function) { RunWith(isInstaller, function); }

@@ -23,11 +23,11 @@ static Routine Copy(fs::path from, fs::path to, Action<std::string> callback) {
 
 Gallery::Permission DesktopGallery::SaveVideo(const std::string& file, const std::string& album,
                                               const std::string& name, Action<std::string> callback) {
-  const fs::path folder = Reachable(Folders::Writable + "/gallery/" + album);
+  const fs::path folder = Changeable(Folders::Writable + "/gallery/" + album);
   fs::create_directories(folder);
   constexpr int kMost = 10'000;
   fs::path target = folder / Format(name, 1);
   for (int number = 2; number <= kMost && fs::exists(target); number++) target = folder / Format(name, number);
-  Task::Run(Copy(Reachable(file), Reachable(target), std::move(callback)));
+  Task::Run(Copy(Reachable(file), Changeable(target), std::move(callback)));
   return Permission::Granted;
 }
