@@ -16,7 +16,7 @@ using Tarn::TimeManager;
 static const DailySignRwdCfgData& Table() { return *CfgDataCollection::Get<DailySignRwdCfgData>(); }
 
 void DailySignRwdProfile::LoadProfile(const Dictionary& record) {
-  _receivedDay = record.GetInt("day");
+  _receivedDay = std::max(record.GetInt("day"), 0);
   _lastReceiveTime = TimeManager::CheckTime(record.GetDouble("tm"));
   _scheme = Table().VerifySchemeIdx(record.GetInt("sch"));
 }

@@ -63,9 +63,10 @@ void AvatarChooser::ShowCurrent() {
   if (!scroll) return;
   const auto info = InfoOf(CurrentId());
   for (const Shelf& shelf : Shelves()) {
-    if (!info || shelf.Type != info->type || !shelf.Grid || selectedIndex >= shelf.Cells->Count()) continue;
-    const auto cell = Box::Of(*shelf.Grid->Owner().Children()[selectedIndex]);
-    ScrollRectExtend::Move2TargetPosition(scroll, cell, 0.5f);
+    if (!info || shelf.Type != info->type || !shelf.Grid) continue;
+    const auto cells = shelf.Grid->Owner().Children();
+    if (selectedIndex >= std::ssize(cells)) continue;
+    ScrollRectExtend::Move2TargetPosition(scroll, Box::Of(*cells[selectedIndex]), 0.5f);
     return;
   }
   scroll->SetPosition(1, 1);
