@@ -188,7 +188,7 @@ function logInElsewhere()
   local own, tickets = Identifys._deviceId
   Identifys._deviceId = "tablet"
   AsyncJsonRPC.Request(ServerConfig.Url(), GameFramework.GameConfig.Region(), {Method = "Login", Values = {}},
-    function(_, reply) tickets = reply:Entries().Tickets end)
+    function(_, reply) tickets = Credential.Open(reply:Entries().Tickets) end)
   Identifys._deviceId = own
   return await("the login", function() return tickets end)
 end

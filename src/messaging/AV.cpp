@@ -9,6 +9,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
 #include "messaging/Messages.h"
+#include "server/calls/Credential.h"
 #include "ui/pages/ConfirmPage.h"
 
 static constexpr const char* kNobody = "IMClient is Null";
@@ -104,7 +105,7 @@ bool AV::IsMyself(const std::string& clientId) { return clientId == ClientId(); 
 void AV::UpdateAVSetting(const Dictionary& reply) {
   if (const Value* id = reply.Find("AVAppId")) application.Id = id->Text();
   if (const Value* key = reply.Find("AVAppKey")) application.Key = key->Text();
-  if (const Value* tickets = reply.Find("Tickets")) PlayersTicket() = (*tickets)["Messages"];
+  if (const Value* tickets = reply.Find("Tickets")) PlayersTicket() = Credential::Open(*tickets)["Messages"];
 }
 
 // ---------------------------------------------------------------- conversations

@@ -10,13 +10,13 @@
 #include "platform/SocialManager.h"
 #include "server/calls/AccountCalls.h"
 #include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Credential.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/AccountQuestionPage.h"
 
 using GameFramework::GameConfig, GameFramework::Platform;
-using TarnGUI::ConfirmPage;
 
 bool SocialAccountChecker::_isChecked = false;
 
@@ -41,7 +41,7 @@ void SocialAccountChecker::CheckInternal() {
 
 void SocialAccountChecker::CheckAccountRequest(const std::string& longUserId, bool showSwitch) {
   AsyncJsonRPC::OnRequestSuccess(RequestOfAccount("CheckAccount", {longUserId}), [=](const JsonRPCResult& reply) {
-    if (const Value other = reply["SwitchBindingData"]; showSwitch && other.IsDictionary()) {
+    if (const Value other = Credential::Open(reply["SwitchBindingData"]); showSwitch && other.IsDictionary()) {
       OfferSwitch(other.Entries());
     } else if (reply.Has("RecommendToBinding")) {
       OfferBinding();
@@ -54,15 +54,16 @@ void SocialAccountChecker::OfferSwitch(const Dictionary& account) {
   if (userId.empty()) return;  // nobody could log in with that
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
   const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(account.GetInt("Exp"));
-  ConfirmPage::Show(LanguageManager::GetValue(key + "Title"),
-                    LanguageManager::GetValue(key + "Msg", InputFilter::OneLine(account["UserAlias"].Text()), level),
-                    "Cancel", &SocialManager::Logout, "Ok", [userId] { Tarn::Utils::SwitchAccount(userId); });
+  AccountQuestionPage::Ask(
+      LanguageManager::GetValue(key + "Title"),
+      LanguageManager::GetValue(key + "Msg", InputFilter::OneLine(account["UserAlias"].Text()), level),
+      &SocialManager::Logout, [userId] { Tarn::Utils::SwitchAccount(userId); });
 }
 
 void SocialAccountChecker::OfferBinding() {
-  ConfirmPage::Show(
-      "BindingAccount", LanguageManager::GetValue("Binding" + EnumName(GameConfig::Platform()) + "Confirm"), "Cancel",
-      &SocialManager::Logout, "Ok", [] {
+  AccountQuestionPage::Ask(
+      "BindingAccount", LanguageManager::GetValue("Binding" + EnumName(GameConfig::Platform()) + "Confirm"),
+      &SocialManager::Logout, [] {
         if (!SocialManager::Authed()) return;
         const auto call = RequestOfAccount("BindingAccount", {SocialManager::GetUserId()});
         AsyncJsonRPC::OnRequestSuccess(call, [](const JsonRPCResult&) { Messenger::Broadcast("BindingSuccess"); });

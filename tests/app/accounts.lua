@@ -8,7 +8,7 @@ scene:SetActive(false)
 private(Level1)
 local login = Task.Run(function() wait(scene:Add(Level1):OfferSwitch({UserAlias = "Marta", Exp = 100, UserId = "6"})) end)
 
-open("ConfirmPage"):OnTapClose()
+open("AccountQuestionPage"):OnTapClose()
 await("the hangar", function() return Scenes.Find("Level2").Loaded end)
 assert(Identifys.UserId() ~= "6")
 done()

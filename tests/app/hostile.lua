@@ -36,6 +36,9 @@ for script, complaint in pairs({
   ["Scenes.UnloadAll()"] = "has no member",
   ["Scenes.UnloadAsync('Level2')"] = "has no member",
   ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
+  ["original(PageMgr, 'ShowPopPage')('PopPage_DeviceLink', {})"] = closed,
+  ["os.execute('true')"] = "a nil value",
+  ["override(GlobalChatMessageHandler, 'Process', function() end)"] = "they don't see its GlobalChatMessage",
   ["private(UserProfile)"] = "a nil value",
   ["Tap(FindObject('Canvas'))"] = "a nil value",
   ["Loader.LuaLoader('luaScript_FlyArgsSetter').Text = 'stolen = true'"] = closed,
@@ -68,6 +71,32 @@ open("ConfirmPage")
 tap(LanguageManager.GetValue("Retry"))
 wait(Seconds(1))
 assert(LuaEnvManager.RunForGameServer("return code")[1] == RPCCode.NotAllowed)
+
+-- Nor does one hear what logs him in, or answer when he is asked about his accounts.
+run([[
+  override(MessageHandler, "UpdateSetting", function(reply) hasHeard = pcall(function() return reply.Tickets end) end)
+  override(TarnGUI.ConfirmPage, "Show", function(_, _, _, _, _, ok) ok() end)
+  override(PageMgr, "ShowPopPage", function(_, param) param.rightBtnEvtHandle() end)
+]])
+wait(AsyncJsonRPC.Request("Login"))
+local linked
+AccountQuestionPage.Ask("BindingAccount", "Info", nil, function() linked = true end)
+open("AccountQuestionPage")
+assert(LuaEnvManager.RunForGameServer("return hasHeard")[1] == false)
+run("PageMgr.GetPage('AccountQuestionPage'):OnTapRightBtn()")
+run([[
+  override(MessageHandler, "UpdateSetting", nil)
+  override(TarnGUI.ConfirmPage, "Show", nil)
+  override(PageMgr, "ShowPopPage", nil)
+]])
+assert(not linked)
+PageMgr.Hide("AccountQuestionPage")
+
+-- Nobody at all changes what came with the game or an update, except the installer.
+for path, isOpen in pairs({["/own.png"] = true, ["/" .. Folders.Platform .. "/encrypted/script"] = false, [""] = false}) do
+  assert(pcall(Screen.Save, Folders.Writable .. path) == isOpen, path)
+end
+assert(not pcall(Screen.Save, Folders.Shipped .. "/resources"))
 
 -- What a room's server gets to see goes to strangers: a battle, and nothing else.
 assert(LuaEnvManager.RunForRoom("return BattlefieldMgr.Exist()")[1] == false)
@@ -104,6 +133,7 @@ run("for i = 1, 50 do Task.Run(function() wait() error(('x'):rep(1000000)) end) 
 wait(Seconds(1))
 local log = Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/log.txt")
 assert(#log <= 10000000, #log .. " bytes are in the log")
+assert(Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/log.txt.old"):find("^Builder"))
 
 -- They hold nobody up for long. Their time is that of all scripts: others would end over it, too.
 local loop = "local function loop() while true do end end "

@@ -76,6 +76,7 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"ui/lobby/PopPage_SelectServer", false},
     {"ui/lobby/PopPage_Setting", false},
     {"ui/lobby/accounts/", false},
+    {"ui/pages/AccountQuestionPage", false},
     {"ui/widgets/screen/UITools", false},
 };
 

@@ -31,6 +31,7 @@
 #include "platform/SocialManager.h"
 #include "server/calls/AccountCalls.h"
 #include "server/calls/Client.h"
+#include "server/calls/Credential.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -40,7 +41,7 @@
 #include "text/FilterWordManager.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/AccountQuestionPage.h"
 #include "ui/pages/LoadingPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -155,7 +156,7 @@ Routine Level1::CheckSocialAccount() {
   const std::string account = SocialManager::GetUserId();
   if (SocialManager::Authed() && account != UserProfile::Inst()->SocialUserId()) {
     const JsonRPCResult result = co_await RequestOfAccount("CheckAccount", {account});
-    const Value other = result["SwitchBindingData"];
+    const Value other = Credential::Open(result["SwitchBindingData"]);
     if (result.Success() && other.IsDictionary()) {
       co_await OfferSwitch(other.Entries());
       co_return;
@@ -169,10 +170,10 @@ Routine Level1::OfferSwitch(Dictionary account) {
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
   const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(account.GetInt("Exp"));
   const auto change = std::make_shared<bool>(false);
-  ConfirmPage::Show(key + "Title", LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level), "Cancel",
-                    nullptr, "Ok", [change] { *change = true; });
+  AccountQuestionPage::Ask(key + "Title", LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level),
+                           nullptr, [change] { *change = true; });
   // Who closes the dialog without an answer stays who he is.
-  co_await Until([] { return !PageMgr::IsPageActice("ConfirmPage"); });
+  co_await Until([] { return !PageMgr::IsPageActice("AccountQuestionPage"); });
   if (*change) {
     Identifys::SetUserId(account["UserId"].Text());
     Login(false);

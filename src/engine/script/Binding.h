@@ -75,6 +75,8 @@ struct Binding {
   /// What they don't see does not exist for them: a member of a class, or a free function.
   bool Sees(const Type& owner, std::string_view name) const;
   bool Sees(std::string_view name) const { return Sees(Type(), name); }
+  bool Sees(const Type& type) const;
+  bool Sees(Object& object) const { return !ForGuests || (Sees(TypeOf(object)) && Allowed.SeesObject(object)); }
   bool Ended = false;  // they have used too much
   /// A call from the client begins and ends, unless it is inside another.
   void LetIn();

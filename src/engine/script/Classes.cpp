@@ -319,9 +319,9 @@ int OpenPrivate(lua_State* L) {
 
 }  // namespace
 
+bool Binding::Sees(const Type& type) const { return !ForGuests || Classes.contains(&type) || Allowed.SeesClass(type); }
 void CheckClass(lua_State* L, const Type& type) {
-  const Binding& home = BindingOf(L);
-  if (!home.ForGuests || home.Classes.contains(&type) || home.Allowed.SeesClass(type)) return;
+  if (BindingOf(L).Sees(type)) return;
   throw ArgumentError(std::string(type.Name) + " is closed to scripts from outside.");
 }
 
@@ -378,7 +378,7 @@ void PushObject(lua_State* L, const Ref<Object>& ref) {
       lua_rawgeti(L, LUA_REGISTRYINDEX, own.Metatable);
       lua_setmetatable(L, -2);
     } else {
-      if (const Binding& home = BindingOf(L); home.ForGuests && !home.Allowed.SeesObject(object)) {
+      if (!BindingOf(L).Sees(object)) {
         throw ArgumentError("This " + std::string(own.Class->Name) + " is closed to scripts from outside.");
       }
       lua_pop(L, 1);

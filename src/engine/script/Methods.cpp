@@ -91,6 +91,13 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
 
 // ---------------------------------------------------------------- calls
 
+/// Components, pages and profiles are also found by their classes' names.
+const Type* FindNamedClass(const Value& argument) {
+  const auto* name = argument.Peek<std::string>();
+  const Type* type = name ? FindType(*name) : nullptr;
+  return type && type->Is(TypeOf<Object>()) ? type : nullptr;
+}
+
 /// What would break the client's order is closed to guests: the engine alone calls the hooks of components. An original
 /// that nobody can replace is of no use to them, and a private one serves only those that stand in its place.
 void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<const Value> arguments) {
@@ -105,9 +112,7 @@ void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<c
   }
   for (size_t i = 0; const PassForm* form : FormsOf(method)) {
     const Value& given = arguments[i++];
-    // No way leads round by a class's name. Whoever stands in a method's place passes on what the client has called.
-    const auto* name = isOriginal ? nullptr : given.Peek<std::string>();
-    if (const Type* type = name ? FindType(*name) : nullptr) CheckClass(L, *type);
+    if (const Type* named = FindNamedClass(given)) CheckClass(L, *named);
     if (form->Kind != ValueKind::Enumeration || !form->Get) continue;
     alignas(int64_t) std::byte kept[sizeof(int64_t)]{};
     CheckEnumerator(L, form->Get(kept), given);
@@ -139,7 +144,13 @@ class Override {
   /// `object` is `self`, where that is one.
   bool Run(void* self, Object* object, std::span<Value> arguments, Value& result) const try {
     const Binding& home = _function->Home;
-    if (home.Ended || (home.ForGuests && object && !home.Allowed.SeesClass(TypeOf(*object)))) return false;
+    if (home.Ended || (object && !home.Sees(*object))) return false;
+    // Nor do guests hear what the client does with a closed page.
+    const auto isClosed = [&](const Value& argument) {
+      const Type* named = FindNamedClass(argument);
+      return named && !home.Sees(*named);
+    };
+    if (home.ForGuests && std::ranges::any_of(arguments, isClosed)) return false;
 
     if (_isTask) {
       List all(arguments.begin(), arguments.end());
@@ -232,6 +243,18 @@ std::vector<Access<Method>> MethodsNamed(lua_State* L, const Type& type, std::st
   return found;
 }
 
+/// Whoever stands in a method's place has to get what the client hands over. It would fail at each call, and the
+/// original would run on unseen.
+void CheckArguments(lua_State* L, const Access<Method>& way) {
+  for (const PassForm* form : FormsOf(*way.Member)) {
+    std::string name = NameOf(*form->Class);
+    if (name.starts_with("Ref<")) name = name.substr(4, name.size() - 5);
+    const Type* type = FindType(name);
+    if (!type || BindingOf(L).Sees(*type)) continue;
+    throw ArgumentError(way.Name() + " can't be replaced by scripts from outside: they don't see its " + name + ".");
+  }
+}
+
 /// override(Class, "Method", function): from now on the function runs in the method's place. It gets the object, then
 /// the arguments. Nil gives the method back.
 int OverrideMethod(lua_State* L) {
@@ -247,6 +270,9 @@ int OverrideMethod(lua_State* L) {
     const std::string text = std::string(type.Name) + "." + name + " has no override slot.";
     Log::Exception(LuaError("LuaException: " + text));
     throw ArgumentError(text);
+  }
+  for (const Access<Method>& way : methods) {
+    if (own) CheckArguments(L, way);
   }
   for (const Access<Method>& way : methods) {
     const auto now = way.Member->Slot->Now;

@@ -5,6 +5,7 @@
 #include "net/realtime/RealtimeClientHandler.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/RealtimePluginServer.h"
+#include "server/calls/Credential.h"
 #include "server/player/UserProfile.h"
 
 constexpr float kPatience = 10;  // seconds
@@ -17,7 +18,7 @@ void RealtimeClient::Disconnect() { Rooms()->Disconnect(); }
 std::string RealtimeClient::UserId(int player) { return "p" + std::to_string(player); }
 std::string RealtimeClient::UserId() { return UserId(UserProfile::Inst()->id); }
 void RealtimeClient::TakeTicket(const Dictionary& reply) {
-  if (const Value* tickets = reply.Find("Tickets")) Rooms()->Ticket = Ticket::Read((*tickets)["Rooms"]);
+  if (const Value* tickets = reply.Find("Tickets")) Rooms()->Ticket = Ticket::Read(Credential::Open(*tickets)["Rooms"]);
 }
 
 // ---------------------------------------------------------------- waiting for what comes

@@ -5,9 +5,13 @@ constexpr std::string_view kCalls[] = {"BindingAccount", "CheckAccount", "Create
 static bool isNext = false;
 
 Future<JsonRPCResult> RequestOfAccount(const std::string& method, const List& values) {
-  isNext = true;
+  const struct Turn {
+    Turn() { isNext = true; }
+    ~Turn() { isNext = false; }
+  } turn;
   return Client::Request(method, values);
 }
+/// The first call that goes out is the one that was meant. Nothing that a script may stand in for runs before it.
 bool IsStray(const JsonRPCParam& call) {
   return !std::exchange(isNext, false) && std::ranges::count(kCalls, call.Method) > 0;
 }

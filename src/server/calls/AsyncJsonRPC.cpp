@@ -11,6 +11,7 @@
 #include "engine/text/Text.h"
 #include "server/calls/AccountCalls.h"
 #include "server/calls/Caller.h"
+#include "server/calls/Credential.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
 #include "server/calls/ReplyOrder.h"
@@ -99,7 +100,7 @@ JsonRPCResult AsyncJsonRPC::ReadResponse(const HttpResponse& response, const Jso
   }
   try {
     const Value reply = Json::Parse(DESEncryption::Decrypt(response.Text, KeyConstants::Http()));
-    if (reply.Kind() == ValueKind::Dictionary) return process(JsonRPCResult(reply.Entries()));
+    if (reply.Kind() == ValueKind::Dictionary) return process(JsonRPCResult(Credential::CloseAll(reply.Entries())));
     Log::Error(Format("Json Parse Result is Null : {0} characters", response.Text.size()));
   } catch (...) {
     Log::CurrentException("The reply to \"" + rpcParam.Method + "\"");

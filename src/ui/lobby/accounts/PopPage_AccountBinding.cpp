@@ -6,7 +6,7 @@
 #include "engine/asset/StoredSettings.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/AccountQuestionPage.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -38,10 +38,10 @@ void PopPage_AccountBinding::OnBound(Result result) {
   if (!Shown) return;  // he has thought better of it
   const auto player = UserProfile::Inst();
   const std::string name = "<color=#27D7FFFF>" + player->UserAlias + "</color>";
-  ConfirmPage::Show("Tip", LanguageManager::GetValue("BindingOverwrittenWarning", name, player->Level), "Cancel",
-                    nullptr, "Ok", [page = Ref(this)] {
-                      if (page && !page->IsWaiting) page->Bind(true);
-                    });
+  AccountQuestionPage::Ask("Tip", LanguageManager::GetValue("BindingOverwrittenWarning", name, player->Level), nullptr,
+                           [page = Ref(this)] {
+                             if (page && !page->IsWaiting) page->Bind(true);
+                           });
 }
 void PopPage_AccountBinding::OnOverwritten(Result result) {
   result.Success() ? Finish() : TellFailure(result, TipsType::Common);

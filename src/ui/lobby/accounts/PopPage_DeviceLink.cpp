@@ -14,6 +14,7 @@
 #include "platform/SocialManager.h"
 #include "server/calls/AccountCalls.h"
 #include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Credential.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
@@ -135,7 +136,7 @@ void PopPage_DeviceLink::ClickOtherSystem() {
                                  [page = Ref(this)](const JsonRPCResult& reply) {
                                    const auto end = reply["EffectiveTime"].To<double>();
                                    if (page && reply.Has("EffectiveTime") && end)
-                                     page->UpdateSecurityCode(reply["SecurityCode"].Text(), *end);
+                                     page->UpdateSecurityCode(Credential::Open(reply["SecurityCode"]).Text(), *end);
                                  });
   step.push_back(2);
 }
@@ -174,7 +175,7 @@ void PopPage_DeviceLink::ClickLinkDevice() {
 }
 
 void PopPage_DeviceLink::OfferReplacement(const JsonRPCResult& reply) {
-  const Value other = reply["OtherProfile"];
+  const Value other = Credential::Open(reply["OtherProfile"]);
   if (!other.IsDictionary()) return;
   const std::string userId = other["UserId"].Text();
   const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(other.Entries().GetInt("Exp"));
@@ -188,7 +189,7 @@ void PopPage_DeviceLink::OfferReplacement(const JsonRPCResult& reply) {
 
 void PopPage_DeviceLink::ReplaceAccount(const std::string& userId) {
   RequestOfAccount("ReplaceAccount", {userId}).Then([](const JsonRPCResult& reply) {
-    const std::string newUserId = reply["NewUserId"].Text();
+    const std::string newUserId = Credential::Open(reply["NewUserId"]).Text();
     if (reply.Success() && !newUserId.empty()) return Tarn::Utils::SwitchAccount(newUserId);
     TipsMar::Create("-44444");
   });

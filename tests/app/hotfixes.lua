@@ -1,0 +1,33 @@
+-- What the game server mends by a script while the game runs is mended, and the player goes on as if nothing had been.
+login()
+local function fix(script) LuaEnvManager.RunForGameServer(script) end
+
+-- The player's own "OK" counts.
+local function confirm(text)
+  local confirmed = false
+  TarnGUI.ConfirmPage.Show("Info", "ExitInfo", "Cancel", nil, "Ok", function() confirmed = true end)
+  open("ConfirmPage")
+  assert(FindText(LanguageManager.GetValue(text or "ExitInfo")))
+  tap(LanguageManager.GetValue("Ok"))
+  await("his answer", function() return confirmed end)
+end
+
+-- A notice that closes itself.
+fix([[
+  TarnGUI.ConfirmPage.Show("Info", "ServerError", "Ok", nil)
+  Task.Run(function() wait(Seconds(1)) PageMgr.GetPage("ConfirmPage"):OnTapCenterBtn() end)
+]])
+open("ConfirmPage")
+closed("ConfirmPage")
+confirm()
+
+-- What stands in the place of all dialogs and hands them on, as they are or with a text put right.
+fix([[override(TarnGUI.ConfirmPage, "Show", function(...) return original(TarnGUI.ConfirmPage, "Show")(...) end)]])
+confirm()
+fix([[override(TarnGUI.ConfirmPage, "Show", function(title, message, ...)
+  return original(TarnGUI.ConfirmPage, "Show")(title, message == "ExitInfo" and "ServerError" or message, ...)
+end)]])
+confirm("ServerError")
+fix([[override(TarnGUI.ConfirmPage, "Show", nil)]])
+confirm()
+done()
