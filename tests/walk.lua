@@ -1,6 +1,11 @@
 -- What walks share: a player's eyes and fingers. See ARCHITECTURE.md, "Tests".
 patience = 60  -- seconds of the client's clock
 
+-- Whatever the device speaks, walks look for English words: login("German") chooses others.
+if not StoredSettings.Has(LanguageManager.LanguageKey) then
+  StoredSettings.Set(LanguageManager.LanguageKey, "English")
+end
+
 -- Fails for errors that were logged and that the walk did not expect, and for keys in the place of texts.
 local expected = {}
 function expect(part) expected[#expected + 1] = part end
