@@ -296,7 +296,7 @@ void World::MakePilot(Player& player) {
       {"OwnerPlanes", "[101,102,103]"},
       {"MissileGr", R"({"11": 99, "13": 30, "21": 9999, "23": 1000, "31": 99, "33": 20, "41": 99, "43": 20})"},
       {"Repo",
-       R"({"VIP_1": 1, "DJ_1": 2, "DJ_11": 2, "DJ_21": 1, "DJ_31": 1, "GMK_1": 1, "GMK_2": 1, "S1_1": 1, "S2_1": 1,
+       R"({"VIP_1": 1, "DJ_1": 2, "DJ_11": 2, "DJ_21": 1, "DJ_31": 1, "GMK_1": 1, "GMK_2": 1, "S0_1": 2,
                    "YG_4": 5, "YG_9": 5, "DB_101": 10})"},
   };
   for (const auto& [key, value] : pilot) player.Keys.Set(key.Text, value);
