@@ -159,6 +159,9 @@ Value Method::Call(void* code, void* self, std::span<Value> arguments) const {
 
 // ---------------------------------------------------------------- overrides
 
+#ifndef __x86_64__
+#error "The client is for x86-64 processors alone: this writes a jump of theirs."
+#endif
 constexpr int kIdleLength = 5;  // -fpatchable-function-entry=5: one x86 jump
 
 void* Method::Body() const { return Slot && Entry ? Entry + kIdleLength : Entry; }
