@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Makes the clips that fly the player's plane into a battle, "EnterAnim" in content/resources/Animation/, and "Drama", the films
 before a naval battle.
 

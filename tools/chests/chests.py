@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """The three lucky chests in content/chest/, and the platform that they fall on, in content/resources/Hangar/.
 
 A chest looks along z. Its lid "Top" turns about the hinge at the back; "Rays" shine out of the open chest.

@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Draws the fireball of explosions, 4 x 4 moments of it, and a billow of coloured smoke."""
 import sys
 from pathlib import Path

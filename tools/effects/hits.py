@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Draws what a hit leaves on the player's screen, a hole with cracks and a glow at the edges, into content/ui/sprites/."""
 from pathlib import Path
 

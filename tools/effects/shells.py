@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Makes the shells that burn or mist around planes, into content/gameetc/Effects/, engine flames and the sonic boom: each is a row of rings. And draws
 the flames' and missiles' pictures."""
 import struct

@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Draws the bullets' pictures, a streak and a glow for each class of cannon, into content/gameetc/Effects/."""
 from pathlib import Path
 

@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """The hangar behind the main page: floor, stand with its ring, walls, gate and the evening airfield outside.
 
 All light is painted into the pictures; the hangar is drawn without any.

@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """The airfield where a fleet is parked: the scene "JCPD" in content/scene/jcpd/. Planes stand about the middle, up to 40 metres to the sides."""
 import json
 import sys

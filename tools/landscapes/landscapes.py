@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Makes the landscapes anew in content/scene/: `landscapes.py [NAME ...]`."""
 import io
 import sys

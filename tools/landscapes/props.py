@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Things that stand on the ground or float, in content/props/: buildings, batteries and warships.
 
 Batteries: "Horizontal" turns about y, "Vertical" about x, fire leaves along z. Parts that turn have their origin on the axis.

@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """The sky of each landscape, with far clouds along the horizon. Started by itself it makes the clouds, which takes a minute."""
 import sys
 from concurrent.futures import ProcessPoolExecutor

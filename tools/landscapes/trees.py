@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Paints trees, with and without snow, in content/scene/common/: groves above; a fir, an oak, a pine and a bush below."""
 import sys
 from pathlib import Path

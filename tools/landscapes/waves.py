@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Draws the sea's waves, which repeat, into content/scene/common/Paint/: red and green are their slopes.
 
 One wind has raised them, but they run apart: with two directions alone the sea would look like cloth.

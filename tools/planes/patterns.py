@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Patterns that the coats of many planes share: grey pictures, whose levels each coat gives colours. They are alike on both sides of a plane, go on from the
 view from above to that from the side, and repeat after 15 metres along the plane.
 

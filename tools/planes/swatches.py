@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Draws the sprites "Coat_<id>": a piece of sheet metal in each coat. It needs python3-pil, python3-numpy and pngquant."""
 import json
 import os

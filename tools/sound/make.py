@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Makes every sound and piece of music of the game, and AudioConfig.json. Needs numpy, and oggenc and oggdec (vorbis-tools).
 
     make.py              all clips

@@ -1,4 +1,4 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Takes the pictures of the title, modes, missions and seasons in the client: `modes.lua` says what they show. See README.md."""
 import subprocess
 import sys

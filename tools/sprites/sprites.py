@@ -1,8 +1,7 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Draws all pictures of the interface into content/. See README.md."""
 import json
 import subprocess
-import sys
 import tempfile
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
@@ -10,7 +9,6 @@ from pathlib import Path
 import numpy
 from PIL import Image, ImageDraw, ImageFont
 
-sys.dont_write_bytecode = True
 import frames
 import people
 import pictures

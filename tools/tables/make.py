@@ -1,8 +1,5 @@
-#!/usr/bin/python3
+#!/usr/bin/python3 -B
 """Writes the game's long tables anew. See README.md."""
-import sys
-
-sys.dont_write_bytecode = True
 import battles
 import enemies
 import events
