@@ -514,6 +514,23 @@ TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes n
   Wait(50);
   const int64_t gold = Gold("Eve");
   const int reputation = Reputation("Eve");
+  SUBCASE("who is back before anybody has noticed") {
+    Server.Answers = [&](RoomServer::Peer peer) { return peer != eve.Peer; };
+    Wait(11);
+    CHECK(Gold("Eve") == gold);  // what the result shows is added to that
+    SUBCASE("by a new login") {
+      Guest& again = Sit("Eve");
+      REQUIRE(again.Enter(EnterRoom::Return, "battle", {}, {{"CurrentScene", "Level1"}}) == 1);
+      Load(again);
+    }
+    SUBCASE("on the same line") {
+      Server.Answers = nullptr;
+      Wait(0.1);
+    }
+    CHECK(Gold("Eve") > gold);
+    CHECK(Reputation("Eve") >= reputation);
+    return;
+  }
   Server.Forget(eve.Peer);
   Wait(11);
   CHECK(Result(bob)["battle"]["Blue"].To(0) == 1);

@@ -161,6 +161,10 @@ bool Battle::HasClient(const Pilot& pilot) const {
   const auto seat = Seats.find(pilot.ActorNr);
   return seat != Seats.end() && seat->second.IsHere();
 }
+/// A line may have been dead for a while before anybody notices its end.
+bool Battle::IsHeard(const Pilot& pilot) const {
+  return HasClient(pilot) && (!Server.Answers || Server.Answers(Seats.at(pilot.ActorNr).Peer));
+}
 /// All others are waited for on the loading page.
 void Battle::TellWhoHasLoaded() const {
   Dictionary loaded;
@@ -373,7 +377,11 @@ void Battle::Step() {
       if (passed >= kLongestLoading || AreAllReady()) StartClock();
       return;
     case Phase::Over:
-      if (passed >= kLongestResult) std::ranges::for_each(Pilots, [this](Pilot& pilot) { Pay(pilot); });
+      for (Pilot& pilot : Pilots) {
+        const bool isBack = pilot.IsLoaded && !pilot.HasLeft && !pilot.KnowsResult && IsHeard(pilot);
+        if (isBack) TellResult(pilot);
+        if (passed >= kLongestResult) Pay(pilot);
+      }
       // Who has seen his result gets it no second time.
       std::erase_if(Seats,
                     [this](const auto& seat) { return !seat.second.IsHere() && PilotOf(seat.second).KnowsResult; });

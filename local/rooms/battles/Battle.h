@@ -77,6 +77,7 @@ class Battle : public ServedRoom {
   void Open();
   void Invite(const Seat& seat) const;
   bool HasClient(const Pilot& pilot) const;
+  bool IsHeard(const Pilot& pilot) const;
   void TellWhoHasLoaded() const;
   bool AreAllReady() const;
   void StartClock();

@@ -77,7 +77,7 @@ void Battle::Finish() {
   _endedAt = Clock();
   GoTo(Phase::Over);
   for (Pilot& pilot : Pilots) {
-    pilot.HasStayed = !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft);
+    pilot.HasStayed = !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft && IsHeard(pilot));
     if (!pilot.WasHere) Seats.erase(pilot.ActorNr);  // who never came is too late
   }
   for (Pilot& pilot : Pilots) {
