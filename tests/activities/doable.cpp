@@ -5,7 +5,6 @@
 #include "config/events/NewbieCarnivalCfgData.h"
 #include "config/events/NewcomerCfgData.h"
 #include "config/events/OARewardTaskCfgData.h"
-#include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
@@ -20,7 +19,7 @@
 #include "local/Goods.h"
 #include "local/People.h"
 #include "local/Till.h"
-#include "server/player/GameFuncMgr.h"
+#include "profiles/Sortie.h"
 #include "tests/config/GameTables.h"
 
 // A player does all that any table asks for, by the game's own calls: with what he has by then, in the modes that are
@@ -98,13 +97,11 @@ struct Life : GameTables {
 
   // ---- in the air
   bool IsOpen(GameMode mode, std::optional<int> weekday) const {
-    const int level = LevelOf(player);
-    if (mode == GameMode::LABS_NAVAL_BATTLE) return level >= GameFuncMgr::NavalBattleLimitLev();
-    if (GameModeHelper::IsCareerMode(mode)) return level >= GameFuncMgr::CareerLimitLev();
-    if (mode == GameMode::REALTIME_VER_4V4) return level >= GameFuncMgr::Pvp4LimitLev();
-    if (!GameModeHelper::IsActMode(mode)) return true;
-    const auto& days = Tables::Get<ACTModeOpenTimeCfgData>()->GetModeWeek(mode);
-    return level >= GameFuncMgr::GetActLevelLimite(mode) && (!weekday || std::ranges::count(days, *weekday));
+    const auto isOpenOn = [&](int day) {
+      return Standing{.Level = LevelOf(player), .Weekday = day}.LockOf(mode) == ModeLock::None;
+    };
+    if (weekday) return isOpenOn(*weekday);
+    return std::ranges::any_of(std::array{0, 1, 2, 3, 4, 5, 6}, isOpenOn);
   }
   /// All of his time in one mode.
   void Fly(const Fight& fight, double days) {

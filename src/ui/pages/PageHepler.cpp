@@ -59,7 +59,7 @@ void PageHepler::RedircetToPage(int pageId) {
   static constexpr Link links[] = {
       {Hangar, "MainPage"},
       {DailySign, "MainPage"},
-      {RareChest, "LuckyChestPage"},
+      {RareChest, "LuckyChestPage", "index", 0},
       {EpicChest, "LuckyChestPage", "index", 1},
       {Weapons, "WeaponPage"},
       {Repository, "RepositoryPage"},
