@@ -54,6 +54,18 @@ tap("Tasks")
 open("Task_DailyPage")
 local daily = PageMgr.GetPage("Task_DailyPage")
 local rows = "TaskPage/Body/Tabs/Task_DailyPage/Scroll View/Viewport/Content/DailyTaskRow_"
+-- A finger that stays on a reward is told what it is: here, and in the boxes.
+local function isTold(reward)
+  Task.Run(function() drag(reward, {0, 0}, 1) end)
+  open("LuckyRewardBubble")
+  closed("LuckyRewardBubble")
+end
+isTold(rows .. "0/Rewards/TaskRewardCell_0")
+tap("TaskPage/Body/Tabs/Task_DailyPage/Score/Boxes/ScoreBoxCell_4/Box")
+open("PopPage_ScoreBoxRwds")
+isTold("PopPage_ScoreBoxRwds/Panel/Body/Items/NamedRewardCell_0")
+tap("PopPage_ScoreBoxRwds/Panel/Btn_Close")
+closed("PopPage_ScoreBoxRwds")
 claim(rows .. "0/TaskButtons/Waiting/Btn_Receive")
 await("the score", function() return daily.ScoreStr == "10/100" end)
 PageMgr.GetPage("TaskPage"):SelectTab(2)

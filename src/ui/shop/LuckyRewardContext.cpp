@@ -3,6 +3,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "engine/text/Text.h"
+#include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/shop/RewardPreview.h"
 
@@ -11,6 +12,7 @@ namespace TarnGUI {
 void LuckyRewardContext::Fill(const std::string& rewardId, int amount) {
   resId = rewardId;
   IsPlane = rewardId.starts_with("FJ_");
+  Name = LocalizeUtils::GetRewardName(rewardId);
   BgIcon = IsPlane ? "Item_Box_2" : "Item_Box";
   Amt = IsPlane ? 1 : amount;
   glm::vec3 euler(0), scale(1);

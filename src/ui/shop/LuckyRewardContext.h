@@ -12,7 +12,7 @@ class LuckyRewardContext : public UIBinding::ItemContext {
 
   /// "FJ_3" is plane 3, "TZ_5" coat 5.
   std::string resId;
-  UIBinding::Property<std::string> Icon, BgIcon;
+  UIBinding::Property<std::string> Icon, BgIcon, Name;
   /// Of planes.
   UIBinding::Property<std::string> CatIcon;
   UIBinding::Property<bool> IsPlane, Active;

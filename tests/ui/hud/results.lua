@@ -40,6 +40,7 @@ for i, row in ipairs(FindObject("Canvas/UIParent/GameOver_Career/Panel/Inside/Li
 end
 local list = page.RewardList
 assert(#list == 4 and list[2].RewardAmount == "+800" and list[2].RewardExtraTip == "+120" and list[4].RewardAmount == "+3")
+assert(list[4].RewardName == text("Res_powerShard") and find(list[4].RewardName))
 assert(list[3].RewardAmount:find(text("DailyRewardLimit"), 1, true))
 
 local win, lose, draw = GameOver_Base.WinColor, GameOver_Base.LoseColor, GameOver_Base.DrawColor

@@ -7,9 +7,7 @@
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerConfig.h"
-#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/WebPage.h"
 
@@ -71,12 +69,7 @@ void NoticePage::RefreshContent() {
   IsChecked = ProfileMgr::Get<BulletinProfile>()->IsBulletinChecked(notice->id);
   int count = 0;
   for (const auto& reward : ChestRewardResponseItem::Parse(notice->reward)) {
-    const auto row = UIBindingHelper::GetItem(count++, ItemList);
-    glm::vec3 euler(0), scale(1);
-    row->RewardIcon = UIDataUtils::GetRewardIcon(reward.resId, euler, scale, -1, false);
-    row->RewardVal = LocalNumbers::Format("x{0}", reward.amount);
-    row->IconEuler = euler;
-    row->IconScale = scale;
+    UIBindingHelper::GetItem(count++, ItemList)->Fill(reward.resId, reward.amount);
   }
   PageHepler::RemoveMoreoutItem(count, ItemList);
 }

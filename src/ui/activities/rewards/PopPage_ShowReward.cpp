@@ -84,7 +84,7 @@ void PopPage_ShowReward::OnFinishDismiss() {
 
 void PopPage_ShowReward::RefreshViewSize(int count) {
   constexpr int kAcross = 5;
-  constexpr float kCell = 150, kEdge = 30;
+  constexpr float kCell = 200, kEdge = 30;
   const int rows = (count + kAcross - 1) / kAcross;
   const glm::vec2 size = rows <= 1 ? size_1 : rows == 2 ? size_2 : rows == 3 ? size_3 : size_4;
   BgSize = size;

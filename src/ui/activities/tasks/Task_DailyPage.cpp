@@ -16,6 +16,7 @@
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/shop/RewardPreview.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
 
 namespace TarnGUI {
@@ -26,6 +27,16 @@ static Ref<DailyTaskCfgDetail> RowOf(int taskId) {
 
 // ---------------------------------------------------------------- a task
 
+void RewardContext::Fill(const std::string& rewardId, int amount) {
+  _rewardId = rewardId;
+  glm::vec3 euler(0), scale(1);
+  RewardIcon = rewardId == "liveness" ? "Icon_Activity" : UIDataUtils::GetRewardIcon(rewardId, euler, scale, -1, false);
+  RewardVal = LocalNumbers::Format("x{0}", amount);
+  IconEuler = euler;
+  IconScale = scale;
+}
+void RewardContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(_rewardId, param); }
+
 void DailyTaskContext::OnTapReceive() { ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(slot); }
 void DailyTaskContext::OnTapGo() {
   if (const auto row = RowOf(taskId)) PageHepler::RedircetToPage(row->redirect);
@@ -35,15 +46,7 @@ static void ShowRewards(Collection<RewardContext>& list, const DailyTaskCfgDetai
   auto rewards = ChestRewardResponseItem::Parse(task.reward);
   rewards.push_back({.resId = "liveness", .amount = task.score});
   int count = 0;
-  for (const auto& reward : rewards) {
-    const auto row = UIBindingHelper::GetItem(count++, list);
-    glm::vec3 euler(0), scale(1);
-    row->RewardIcon = reward.resId == "liveness" ? "Icon_Activity"
-                                                 : UIDataUtils::GetRewardIcon(reward.resId, euler, scale, -1, false);
-    row->RewardVal = LocalNumbers::Format("x{0}", reward.amount);
-    row->IconEuler = euler;
-    row->IconScale = scale;
-  }
+  for (const auto& reward : rewards) UIBindingHelper::GetItem(count++, list)->Fill(reward.resId, reward.amount);
   PageHepler::RemoveMoreoutItem(count, list);
 }
 

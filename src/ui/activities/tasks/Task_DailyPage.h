@@ -5,11 +5,17 @@
 
 namespace TarnGUI {
 
-/// One reward of a task.
+/// One reward of a task or a notice, in a small cell: a finger that stays on it is told what it is.
 class RewardContext : public ItemContext {
  public:
   Property<std::string> RewardIcon, RewardVal;
   Property<glm::vec3> IconScale, IconEuler;
+
+  void Fill(const std::string& rewardId, int amount);
+  void OnLongPress(const List& param);
+
+ private:
+  std::string _rewardId;
 };
 
 /// A task of today.

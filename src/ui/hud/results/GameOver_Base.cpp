@@ -16,6 +16,7 @@
 #include "net/realtime/RealtimeHelper.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
+#include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 
 namespace TarnGUI {
@@ -76,17 +77,26 @@ static std::string LimitReached() {
   return "<color=#767B7FFF>" + LanguageManager::GetValue("DailyRewardLimit") + "</color>";
 }
 
-void GameOver_Base::ShowReward(int index, const std::string& icon, const std::string& amount, int extra, float scale) {
+void GameOver_Base::ShowReward(int index, const std::string& icon, const std::string& name, const std::string& amount,
+                               int extra, float scale) {
   const auto row = UIBindingHelper::GetItem(index, RewardList);
   row->RewardIcon = icon;
+  row->RewardName = name;
   row->RewardAmount = amount;
   row->RewardExtraTip = extra >= 1 ? Plus(extra) : "";
   row->IconScale = glm::vec3(scale);
 }
+void GameOver_Base::ShowExp(int index, int exp, int extra) {
+  ShowReward(index, UIDataUtils::GetExpIconName(), LanguageManager::GetValue("XP"), Plus(exp), extra, 1);
+}
+void GameOver_Base::ShowCost(int index, CostType cost, const std::string& amount, int extra, float scale) {
+  ShowReward(index, UIDataUtils::GetCostSprite(cost, true), LocalizeUtils::GetRewardName(EnumName(cost)), amount, extra,
+             scale);
+}
 int GameOver_Base::ShowCosts(int index, const std::vector<CostType>& costs, float scale) {
   for (const CostType cost : costs) {
     const int amount = Result(EnumName(cost).c_str());
-    if (amount > 0) ShowReward(index++, UIDataUtils::GetCostSprite(cost, true), Plus(amount), 0, scale);
+    if (amount > 0) ShowCost(index++, cost, Plus(amount), 0, scale);
   }
   return index;
 }
@@ -95,17 +105,15 @@ void GameOver_Base::RefreshReward(int rewardCnt, bool needTimeGap) {
   int index = rewardCnt;
   if (const int exp = Result("#originExp")) {
     const int extra = Result("#vipAddExp") + Result("#premiumAddExp");
-    ShowReward(index++, UIDataUtils::GetExpIconName(), Plus(exp), extra, 1);
+    ShowExp(index++, exp, extra);
   }
   if (const int gold = Result("#originGold")) {
     const bool isCut = Result("#truncateGold") >= 1;
     const int extra = Result("#premiumAddGold") + Result("#vipAddGold") + Result("#matchAddGold");
-    ShowReward(index++, UIDataUtils::GetCostSprite(CostType::gold, true), isCut ? LimitReached() : Plus(gold),
-               isCut ? 0 : extra, 0.7f);
+    ShowCost(index++, CostType::gold, isCut ? LimitReached() : Plus(gold), isCut ? 0 : extra, 0.7f);
   }
   if (const int diamonds = Result("diamond")) {
-    ShowReward(index++, UIDataUtils::GetCostSprite(CostType::diamond, true),
-               diamonds >= 1 ? Plus(diamonds) : LimitReached(), 0, bigScale);
+    ShowCost(index++, CostType::diamond, diamonds >= 1 ? Plus(diamonds) : LimitReached(), 0, bigScale);
   }
   using enum CostType;
   index = ShowCosts(index, {powerFragment, powerShard, powerCrystal}, smallScale);

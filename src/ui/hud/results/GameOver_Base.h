@@ -11,7 +11,7 @@ namespace TarnGUI {
 /// A reward on a result page.
 class GameOverRewardItemContext : public ItemContext {
  public:
-  Property<std::string> RewardIcon, RewardAmount;
+  Property<std::string> RewardIcon, RewardAmount, RewardName;
   /// How much of it boosts have added.
   Property<std::string> RewardExtraTip;
   Property<glm::vec3> IconScale;
@@ -64,7 +64,8 @@ class GameOver_Base : public AbstractPage {
  protected:
   /// A number of the battle's result; 0 where it says nothing.
   static int Result(const char* key);
-  void ShowReward(int index, const std::string& icon, const std::string& amount, int extra, float scale);
+  void ShowExp(int index, int exp, int extra);
+  void ShowCost(int index, CostType cost, const std::string& amount, int extra, float scale);
   /// Currencies whose names are the result's keys.
   int ShowCosts(int index, const std::vector<CostType>& costs, float scale);
   Routine PlayRewardAnim(int count, bool needTimeGap);
@@ -72,6 +73,8 @@ class GameOver_Base : public AbstractPage {
   static constexpr float bigScale = 2, smallScale = 0.8f;  // of icons
 
  private:
+  void ShowReward(int index, const std::string& icon, const std::string& name, const std::string& amount, int extra,
+                  float scale);
   void CollectItems();
   /// From 0, the screen's middle, to 1, the middle beside the panel.
   void MovePicture(float way);

@@ -17,7 +17,6 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
-#include "ui/UIDataUtils.h"
 #include "ui/modes/online/GroupTips.h"
 
 namespace TarnGUI {
@@ -46,9 +45,7 @@ void GameOver_LevelRace::OnCreate() {
 
   using enum CostType;
   int count = ShowCosts(0, {diamond}, bigScale);
-  if (const int exp = Result("exp"); exp >= 1) {
-    ShowReward(count++, UIDataUtils::GetExpIconName(), "+" + LocalNumbers::Text(exp), 0, 1);
-  }
+  if (const int exp = Result("exp"); exp >= 1) ShowExp(count++, exp, 0);
   count = ShowCosts(count, {gold, powerShard, powerFragment, powerCrystal}, smallScale);
   Run(PlayRewardAnim(count, true));
 }

@@ -9,7 +9,7 @@ class PopPageBoxItem : public UIBinding::ItemContext {
  public:
   std::string mId;  // "FJ_3" is plane 3, "TZ_5" coat 5
   int mIndex = 0;
-  UIBinding::Property<std::string> ItemIcon, ItemNum;
+  UIBinding::Property<std::string> ItemIcon, ItemNum, ItemName;
   UIBinding::Property<glm::vec3> ItemScale, ItemRotation;
   /// The row is used.
   UIBinding::Property<bool> IsItemOut;

@@ -10,6 +10,7 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
+#include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/TipsMar.h"
@@ -54,6 +55,7 @@ void PopPage_GiftRwdPage::DisplayRwds(const std::vector<IAP::IAPRes>& rewards) {
     row->ItemScale = scale;
     row->ItemRotation = rotation;
     row->ItemNum = LocalNumbers::Text(amount);
+    row->ItemName = LocalizeUtils::GetRewardName(id);
     row->IsPlane = ChestRewardResponseItem::PlaneOf(id).has_value();
     row->IsItemOut = true;
   }
