@@ -254,7 +254,7 @@ Equip a plane with: {0}|Rüste ein Flugzeug aus mit: {0}|Équipe un avion de : {
 
 Mission 1 2 4
 New horizons|Neue Horizonte|Nouveaux horizons|Nuevos horizontes|Nuovi orizzonti|Novos horizontes|Новые горизонты|新たな航路|새로운 여정|新征程|新征程
-Win all levels of the naval mission: {0}|Gewinne alle Stufen der Marinemission: {0}|Gagne tous les niveaux de la mission navale : {0}|Gana todos los niveles de la misión naval: {0}|Vinci tutti i livelli della missione navale: {0}|Vença todos os níveis da missão naval: {0}|Пройди все этапы морской миссии: {0}|対艦ミッションの全ステージに勝利：{0}|해상 미션의 모든 스테이지 승리: {0}|赢得海战任务的所有关卡：{0}|贏得海戰任務的所有關卡：{0}
+Win all levels at sea: {0}|Gewinne alle Stufen auf See: {0}|Gagne tous les niveaux en mer : {0}|Gana todos los niveles en el mar: {0}|Vinci tutti i livelli in mare: {0}|Vença todos os níveis no mar: {0}|Пройди все этапы на море: {0}|対艦ミッションの全ステージに勝利：{0}|해상 미션의 모든 스테이지 승리: {0}|赢得海战任务的所有关卡：{0}|贏得海戰任務的所有關卡：{0}
 """
 DIAMONDS = (10, 25, 60)
 
