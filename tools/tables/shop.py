@@ -85,7 +85,7 @@ YG_11  diamond 5
 """)
 VIP = {7: 50, 30: 180, 90: 480, 365: 1500}  # days, and their price in diamonds
 
-# ---- for the coins that chests give besides their rewards
+# ---- for the coins that chests give besides their rewards. Nobody pays for a plane that the sign-in gives him: see `SIGN_IN`.
 LUCKY = rows("""
 toRes         toAmount fromAmount
 FJ_405        1        3000
@@ -93,7 +93,7 @@ FJ_306        1        1200
 FJ_305        1        1000
 FJ_206        1        400
 FJ_203        1        360
-FJ_105        1        120
+FJ_108        1        120
 TZ_20101      1        200
 darkCrystal   5        60
 powerCrystal  20       80

@@ -95,6 +95,9 @@ Routine AutoPopPageManager::Show() {
   co_await CheckUnlockWorldChat();
   while (curShowPageIndex + 1 < std::ssize(kPages)) {
     co_await Seconds(0.3f);
+    for (const char* page : kPages) {
+      if (PageMgr::IsPageActice(page)) SetFlag(page, true);  // he has opened it by himself
+    }
     if (CanShowNext()) ShowPage(kPages[++curShowPageIndex]);
   }
   co_await Seconds(0.2f);

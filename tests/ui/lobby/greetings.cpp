@@ -39,4 +39,8 @@ TEST_CASE("pages that greet the player open once a day, one after the other") {
   account.Wait(Tarn::TimeManager::SecondsPerDay);
   queue.PopPageVisMgr("FirstPayPage", false, false);
   CHECK(Visit(queue) == "FirstPayPage DailySignPage DailyFilexiblePage");
+
+  account.Wait(Tarn::TimeManager::SecondsPerDay);
+  PageMgr::ShowPopPage("DailySignPage");  // he does that by himself
+  CHECK(Visit(queue) == "DailySignPage DailyFilexiblePage");
 }

@@ -6,12 +6,16 @@ open("LuckyChestPage")
 tap("Exchange")
 local page = open("PopPage_LuckyExchange")
 local cells = "PopPage_LuckyExchange/Panel/Body/Scroll View/Viewport/Content/LuckyExchangeCell_"
+for _, offer in ipairs(page.ExchangeList) do
+  local plane = tonumber(offer.Target.resId:match("FJ_(%d+)"))
+  assert(not (plane and ProfileMgr.DailySignRwdProfile():WillGivePlane(plane)), "the sign-in gives him that")
+end
 local offer = page.ExchangeList[6]
-assert(offer.Target.resId == "FJ_105" and offer.CanExchange and offer.MoneyEnough)
+assert(offer.Target.resId == "FJ_108" and offer.CanExchange and offer.MoneyEnough)
 drag(cells .. 5, {0, 200})
 wait(Seconds(2))  -- until the list has come to rest
 tap(cells .. "5/Btn_Exchange")
-await("the plane", function() return ProfileMgr.PlaneProfile():ContainsPlane(105) end)
+await("the plane", function() return ProfileMgr.PlaneProfile():ContainsPlane(108) end)
 assert(page.CoinL == 80 and not offer.CanExchange)
 tap(cells .. "5/Btn_Exchange")
 wait(Seconds(1))
