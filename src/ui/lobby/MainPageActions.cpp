@@ -14,7 +14,7 @@
 #include "text/LanguageManager.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
@@ -140,12 +140,12 @@ void MainPage::OnTapFight() {
 
 void MainPage::OnTapActMode() {
   Marks()->RefreshMark("GameMode", "Act", false);
-  if (GroupTips::MayMeetOthers()) Leave("REALTIME_ACTPage");
+  if (BattleTips::MayMeetOthers()) Leave("REALTIME_ACTPage");
 }
 void MainPage::OnTapRankMode() {
   UIMark::MarkManager::SetGameRankChecked();
   Marks()->RefreshMark("GameMode", "Rank", false);
-  if (GroupTips::MayMeetOthers()) Leave("REALTIME_VERPage");
+  if (BattleTips::MayMeetOthers()) Leave("REALTIME_VERPage");
 }
 void MainPage::OnTapSingleMode() {
   Leave("SingleModePage");

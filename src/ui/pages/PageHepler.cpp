@@ -11,7 +11,7 @@
 #include "server/player/GameFuncMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/hud/results/GameOver_Base.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
@@ -83,10 +83,10 @@ void PageHepler::RedircetToPage(int pageId) {
     case SingleModes:
       return ShowUnlessInGroup("SingleModePage");
     case RankedModes:
-      if (GroupTips::MayMeetOthers()) ShowUnlessInGroup("REALTIME_VERPage");
+      if (BattleTips::MayMeetOthers()) ShowUnlessInGroup("REALTIME_VERPage");
       break;
     case ActivityModes:
-      if (GroupTips::MayMeetOthers()) ShowUnlessInGroup("REALTIME_ACTPage");
+      if (BattleTips::MayMeetOthers()) ShowUnlessInGroup("REALTIME_ACTPage");
       break;
     case TeamModes:
       RealtimeHelper::GroupAutoMatch().Then(ShowGroup);

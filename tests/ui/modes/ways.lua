@@ -16,6 +16,15 @@ local function gather(mode, master)
   group.Properties[ParameterKey.GameMode], group.Properties[ParameterKey.MasterUserId] = mode, master
 end
 
+-- As if he weren't alone there.
+local function inCompany(act)
+  local own = group:ActorsProperties()[1]
+  group:Update(group.Properties, {own, own})
+  local result = act()
+  group:Update(group.Properties, {own})
+  return result
+end
+
 local me = RealtimeClient.UserId()
 local ways = {
   {"the list of groups", function(mode)
@@ -36,10 +45,7 @@ local ways = {
   end, explains = true},
   {"the group's mode", function(mode)
     gather(M.REALTIME_FREE_FLIGHT, me)
-    local own = group:ActorsProperties()[1]
-    group:Update(group.Properties, {own, own})  -- with others
-    room:Choose(mode)
-    group:Update(group.Properties, {own})
+    inCompany(function() room:Choose(mode) end)
   end},
   {"Start", function(mode)
     gather(mode, me)
@@ -101,6 +107,10 @@ assert(planes[1] == 101, "a look at others has taken his plane")
 SelectPlaneManager.SetPlaneList(versus, {101, 102, 103})
 SelectPlaneManager.SetPlaneList(base, {101})
 try("all is well", {[versus] = "None", [four] = "None", [base] = "None", [score] = "Closed"})
+for mode, mayLeave in pairs({[base] = false, [score] = true}) do  -- what can't begin may change with all who are there
+  gather(mode, me)
+  assert(inCompany(function() return room:OnTapMode() end) == mayLeave, M[mode])
+end
 setLevel(3)
 try("too young", {[versus] = "None", [four] = "Level", [base] = "Level", [score] = "Level"})
 setLevel(20)

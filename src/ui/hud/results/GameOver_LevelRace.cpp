@@ -17,7 +17,7 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 
 namespace TarnGUI {
 
@@ -62,7 +62,7 @@ void GameOver_LevelRace::ShowPoints(int score, bool won) {
 
 void GameOver_LevelRace::OnTapBtn2() {
   if (FightFinishPageController::Inst()->IsWaitingPageFinish) return;
-  if (GroupTips::TellLock(Obstacle())) return;  // it may have closed since the page has opened
+  if (BattleTips::TellLock(Obstacle())) return;  // it may have closed since the page has opened
   const LevelRaceType type = BattleContext::LevelRaceType;
   const Ref<LevelRaceProfile> profile =
       IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::Get<LevelRaceX2Profile>()) : ProfileMgr::Get<LevelRaceProfile>();

@@ -10,7 +10,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -71,7 +71,7 @@ void GroupRoomItem::OnTapKick() {
 void GroupRoomItem::OnTapInvite() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
-  if (GroupTips::ExplainLock(Sortie{group->GameMode()}.Lock())) return;
+  if (BattleTips::ExplainLock(Sortie{group->GameMode()}.Lock())) return;
   // Who finds this one taken takes another: in practice on the same side, else any.
   const int step = GameModeHelper::IsPracticeMode(group->GameMode()) ? 2 : 1;
   std::vector<int> others;

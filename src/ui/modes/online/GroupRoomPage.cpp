@@ -20,7 +20,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -159,7 +159,7 @@ void GroupRoomPage::OnMainModeChanged(bool forceChange) {
   const auto& modes = kMainModes[MainModeIndex].Modes;
   ModeLock reason;
   if (GameModeHelper::IsActMode(modes.front()) && !GameFuncMgr::HasAnyGroupActModeOpen(reason)) {
-    GroupTips::TellLock(reason);
+    BattleTips::TellLock(reason);
     return ShowGroup();
   }
   const auto open = std::ranges::find_if(
@@ -170,7 +170,7 @@ void GroupRoomPage::OnSubModeChanged(bool forceChange) {
   if (!forceChange) Choose(kMainModes[MainModeIndex].Modes[static_cast<size_t>(SubModeIndex.GetValue())]);
 }
 void GroupRoomPage::Choose(GameMode mode) {
-  const bool isOpen = !GroupTips::TellLock(Sortie{mode}.Lock()) && (HasSeats(mode) || Tip("TooFewSeats"));
+  const bool isOpen = !BattleTips::TellLock(Sortie{mode}.Lock()) && (HasSeats(mode) || Tip("TooFewSeats"));
   if (isOpen && RealtimePlugin::Group && OnTapMode()) {  // a friend may have come while the list was open
     _gameMode = mode;
     RealtimePlugin::ChangeGameMode(mode);
@@ -216,7 +216,7 @@ void GroupRoomPage::OnTapRightButton() {
   const bool isMaster = RealtimePlugin::IsMasterUser();
   const bool takesBack = !isMaster && group->IsReady(RealtimeClient::UserId());
   // It may be another one than he was invited to, or its day may be over.
-  if (!takesBack && GroupTips::TellLock(Sortie{group->GameMode()}.Obstacle())) return;
+  if (!takesBack && BattleTips::TellLock(Sortie{group->GameMode()}.Obstacle())) return;
   if (!isMaster) return void(RealtimePlugin::ChangeOpinion(!takesBack));
   const GameMode mode = group->GameMode();
   if (!group->AllReady()) return void(Tip("NotAllReady"));

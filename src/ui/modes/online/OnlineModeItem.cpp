@@ -11,7 +11,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -38,7 +38,7 @@ void OnlineModeItem::SelectPlane() {
 void OnlineModeItem::StartMatch() {
   const ModeLock obstacle = Sortie{mMode}.Obstacle();
   if (obstacle == ModeLock::Planes) return SelectPlane();
-  if (GroupTips::TellLock(obstacle)) return;
+  if (BattleTips::TellLock(obstacle)) return;
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
   const auto match = mMode == GameMode::REALTIME_VER_QuickMatch
                          ? RealtimeHelper::GroupQuikMatch()

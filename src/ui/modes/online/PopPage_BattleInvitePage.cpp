@@ -6,7 +6,7 @@
 #include "profiles/Sortie.h"
 #include "text/InputFilter.h"
 #include "text/LocalizeUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -39,7 +39,7 @@ void PopPage_BattleInvitePage::OnTapAgree() {
   Close();
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("JoinRoomFailedTip3", TipsType::Warning);
   const auto mode = static_cast<GameMode>(_msg->GameMode);
-  if (!GroupTips::ExplainLock(Sortie{mode}.Lock())) Join(mode);
+  if (!BattleTips::ExplainLock(Sortie{mode}.Lock())) Join(mode);
 }
 
 void PopPage_BattleInvitePage::Join(GameMode mode) const {
@@ -47,10 +47,10 @@ void PopPage_BattleInvitePage::Join(GameMode mode) const {
   const auto& hosts = RealtimeParams::GetParams()->AvailableAddress;
   if (std::ranges::count(hosts, _msg->ServerAddress) == 0) {
     Log::Warning("An invitation names a server that nobody knows.");
-    return GroupTips::TellJoinFailure(GroupResultCode::GroupNotExist);
+    return BattleTips::TellJoinFailure(GroupResultCode::GroupNotExist);
   }
   RealtimeHelper::JoinGroupMatch(_msg->ServerAddress, _msg->GroupId, mode, _msg->Position, _msg->AlternativePositions)
       .Then([](const GroupResult& result) {
-        result.Success ? void(PageMgr::ShowBasePage("GroupRoomPage")) : GroupTips::TellJoinFailure(result.Code);
+        result.Success ? void(PageMgr::ShowBasePage("GroupRoomPage")) : BattleTips::TellJoinFailure(result.Code);
       });
 }

@@ -21,7 +21,7 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -211,7 +211,7 @@ void AntiWarshipPreparePage::OnTapReturn() {
 void AntiWarshipPreparePage::OnTapStart() {
   const ModeLock obstacle = Sortie{GameMode::LABS_NAVAL_BATTLE, _missionID}.Obstacle();
   if (obstacle == ModeLock::Planes) return ShowChoosePlanePage(0);
-  if (GroupTips::TellLock(obstacle)) return;
+  if (BattleTips::TellLock(obstacle)) return;
   RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, _terrainName,
                               std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, _missionID}}));
 }

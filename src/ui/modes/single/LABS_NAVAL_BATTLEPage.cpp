@@ -11,7 +11,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/modes/single/AntiWarshipPreparePage.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
@@ -64,7 +64,7 @@ void MissionItem::Click() {
   if (obstacle == ModeLock::Closed) return ShowLock("ComingSoon");
   if (obstacle == ModeLock::Earlier) return ShowLock("PassPreviousMissionFirstStage");
   if (obstacle == ModeLock::Planes) return SelectPlane();
-  if (GroupTips::TellLock(obstacle)) return;
+  if (BattleTips::TellLock(obstacle)) return;
   pageModel->OnTapClose();
   PageMgr::Hide("SinglePersonModeSelectionPage");
   TarnGUI::AntiWarshipPreparePage::Open(missionID);

@@ -21,7 +21,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -84,7 +84,7 @@ void ActiveItem::Click() {
   if (!GameModeHelper::IsRaceMode(openedLevelRaceType)) return;
   const ModeLock obstacle = Sortie{openedLevelRaceType, 0, raceType}.Obstacle();
   if (obstacle == ModeLock::Planes) return OnTapChoosePlane();
-  if (!GroupTips::TellLock(obstacle)) StartTask();
+  if (!BattleTips::TellLock(obstacle)) StartTask();
 }
 void ActiveItem::OnTapChoosePlane() {
   PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", openedLevelRaceType, "LevelRaceType", raceType));

@@ -6,7 +6,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -39,12 +39,12 @@ void GroupItem::SetUp(const DisplayGroup& group) {
 void GroupItem::OnTapAvatar() { ShowPlayerBubble(_group.CreatId, _group.CreatorName, _group.CreatorTeamId); }
 
 void GroupItem::OnTapJoin() {
-  if (GroupTips::TellLock(Sortie{_group.GameMode}.Lock())) return;
+  if (BattleTips::TellLock(Sortie{_group.GameMode}.Lock())) return;
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("JoinRoomFailedTip3", TipsType::Warning);
   RealtimeHelper::JoinGroupMatch(_group.GroupId, _group.GameMode)
       .Then([id = _group.GroupId](const GroupResult& result) {
         if (result.Success) return void(PageMgr::ShowBasePage("GroupRoomPage"));
-        GroupTips::TellJoinFailure(result.Code);
+        BattleTips::TellJoinFailure(result.Code);
         RealtimePlugin::RemoveDisplayGroup(id);
       });
 }

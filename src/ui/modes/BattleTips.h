@@ -4,7 +4,7 @@
 #include "server/player/GameFuncMgr.h"
 
 /// Why the player can't have that, as a tip.
-class GroupTips {
+class BattleTips {
  public:
   /// What keeps him from a battle, as `Sortie` says. Gives whether anything does.
   static bool TellLock(ModeLock reason);

@@ -1,4 +1,4 @@
-#include "ui/modes/online/GroupTips.h"
+#include "ui/modes/BattleTips.h"
 
 #include "config/modes/GameMode.h"
 #include "net/realtime/group/GroupResultCode.h"
@@ -26,19 +26,19 @@ static const char* TipOf(ModeLock reason) {
   return nullptr;
 }
 
-bool GroupTips::TellLock(ModeLock reason) {
+bool BattleTips::TellLock(ModeLock reason) {
   const char* const tip = TipOf(reason);
   if (tip) TipsMar::Create(tip, TipsType::Warning);
   return tip;
 }
-bool GroupTips::ExplainLock(ModeLock reason) {
+bool BattleTips::ExplainLock(ModeLock reason) {
   if (reason != ModeLock::Reputation) return TellLock(reason);
   TarnGUI::ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
   return true;
 }
-bool GroupTips::MayMeetOthers() { return !ExplainLock(Sortie{GameMode::REALTIME_VER_QuickMatch}.Lock()); }
+bool BattleTips::MayMeetOthers() { return !ExplainLock(Sortie{GameMode::REALTIME_VER_QuickMatch}.Lock()); }
 
-void GroupTips::TellJoinFailure(uint8_t code) {
+void BattleTips::TellJoinFailure(uint8_t code) {
   using Code = GroupResultCode;
   const char* const tip = code == Code::GroupNotExist                                            ? "JoinRoomFailedTip2"
                           : code == Code::GroupIsFull || code == Code::GroupPositionNotAvaliable ? "JoinRoomFailedTip1"
