@@ -3,6 +3,11 @@ login()
 give("coinL:100")  -- he has as many already
 tap("Chests")
 open("LuckyChestPage")
+-- A task that is about a chest leads to that one, whichever he has looked at last.
+for _, way in ipairs({{1004, 1}, {1003, 0}}) do
+  PageHepler.RedircetToPage(way[1])
+  await("its chest", function() return open("LuckyChestPage").ActiveIndex == way[2] end)
+end
 tap("Exchange")
 local page = open("PopPage_LuckyExchange")
 local cells = "PopPage_LuckyExchange/Panel/Body/Scroll View/Viewport/Content/LuckyExchangeCell_"
