@@ -3,6 +3,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/settings/MiscCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/SceneObject.h"
@@ -117,4 +118,16 @@ TEST_CASE("one weapon of each kind is active") {
   CHECK(switched == std::vector{0, 13, 0});
   Messenger::ClearListener("SwitchActiveWeapon");
   Messenger::ClearListener("SwitchMissileInMenu");
+}
+
+TEST_CASE("a bad reputation ends with time, unless no table says how fast") {
+  for (const char* const table : {R"({"RecoveryReputationPerTwoHours": 5})", "{}"}) {
+    const ConfigFolder tables{{"configfile/miscCfg.json", table}};
+    CfgDataCollection::Get<MiscCfgData>()->LoadConfig();
+    const auto reputation = New<ReputationProfile>();
+    reputation->LoadProfile(R"({"time": 1700000000, "value": 50})");
+    const double end = 1'700'000'000 + 2 * ReputationProfile::TwoHours;
+    CHECK_FALSE(reputation->MayMeetOthers(end - 1));
+    CHECK(reputation->MayMeetOthers(end) == (table != std::string("{}")));
+  }
 }

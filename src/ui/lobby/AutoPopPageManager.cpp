@@ -96,7 +96,7 @@ Routine AutoPopPageManager::Show() {
   while (curShowPageIndex + 1 < std::ssize(kPages)) {
     co_await Seconds(0.3f);
     for (const char* page : kPages) {
-      if (PageMgr::IsPageActice(page)) SetFlag(page, true);  // he has opened it by himself
+      if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);  // he has opened it by himself
     }
     if (CanShowNext()) ShowPage(kPages[++curShowPageIndex]);
   }
