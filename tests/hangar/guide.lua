@@ -78,7 +78,7 @@ for slot = 1, 3 do planes["SetPlane" .. slot](planes, 0) end
 TutorialMgr.StartWork(TutorialStage.T2)
 follow("T2_01", "T2_02")
 PageMgr.ShowPopPage("SelectPlanePage", {Mode = GameMode.REALTIME_VER_2V2})
-follow("T2_04", "T2_05", "T2_06", "T2_07", "T2_08")
+follow("T2_04", "T2_06", "T2_08")
 assert(isFree() and planes:ReadyForVersusMode())
 
 -- A function that opens later: the guide leads there.

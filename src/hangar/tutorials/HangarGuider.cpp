@@ -152,9 +152,9 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
     if (needless) EnterState(next);
     return needless;
   };
-  const auto skipChoice = [&](int plane) {
-    if (plane != PlaneProfile::NullPlaneId) CompleteState(state);
-    return plane != PlaneProfile::NullPlaneId;
+  const auto skipDone = [&](bool done) {
+    if (done) CompleteState(state);
+    return done;
   };
   switch (state) {
     case Sa00_InitGuideStage1:
@@ -214,12 +214,12 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
       UiCtrl->FreeWarnTapFight();
       return true;
     case T2_04:
-      if (skipChoice(planes->Plane1)) return true;
+      if (skipDone(planes->Plane1 != PlaneProfile::NullPlaneId)) return true;
       break;
     case T2_05:
-      return skipChoice(planes->Plane2);
+      return skipDone(planes->Plane2 != PlaneProfile::NullPlaneId || _slot == 1);
     case T2_07:
-      return skipChoice(planes->Plane3);
+      return skipDone(planes->Plane3 != PlaneProfile::NullPlaneId || _slot == 2);
     case T2_06:
     case T2_08:
       break;
@@ -293,6 +293,7 @@ void HangarGuider::OnPageBringIn(const std::string& page) { Happens("in " + page
 void HangarGuider::OnPageDismiss(const std::string& page) { Happens("out " + page); }
 void HangarGuider::OnPageFinisgDismiss(const std::string& page) { Happens("gone " + page); }
 void HangarGuider::OnPageFinishBringIn(const std::string& page) {
+  if (page == "SelectPlanePage") _slot = 0;
   const bool isFirstVersus =
       page == "REALTIME_VERPage" && CurHGState != F2_03 && !TutorialMgr::IsComplete(TutorialStage::T2);
   if (!isFirstVersus) return Happens("open " + page);
@@ -304,7 +305,10 @@ void HangarGuider::OnPageFinishBringIn(const std::string& page) {
 }
 void HangarGuider::OnInteractGuideMiscPage() { Happens("answer"); }
 void HangarGuider::OnPurchaseNormalPlane(int) { Happens("purchase"); }
-void HangarGuider::OnChoosePlaneSlotSwitch(int slot) { Happens("slot " + std::to_string(slot)); }
+void HangarGuider::OnChoosePlaneSlotSwitch(int slot) {
+  _slot = slot;
+  Happens("slot " + std::to_string(slot));
+}
 void HangarGuider::OnCreateEquipmentAnimFinish() { Happens("created"); }
 
 void HangarGuider::OnFightButtonGroupSwitch(bool expanded) {

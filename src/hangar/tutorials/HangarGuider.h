@@ -63,4 +63,5 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   void OnReply(const JsonRPCParam& call, const JsonRPCResult& result);
 
   HangarGuideState delayHGState = HangarGuideState::None;
+  int _slot = 0;  // of the line-up, that the next plane comes to
 };

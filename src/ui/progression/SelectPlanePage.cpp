@@ -134,6 +134,15 @@ void SelectPlanePage::ChooseSlot(int slot) {
   Messenger::Broadcast<int>("ChoosePlaneSlotSwitch", PlaneActiveIndex);
 }
 
+/// So that he can go on with the next plane at once. A full line-up keeps the place.
+void SelectPlanePage::ChooseNextSlot() {
+  if (!planes[PlaneActiveIndex]) return;
+  for (int i = 1; i < SelectNum; i++) {
+    const int slot = (PlaneActiveIndex + i) % SelectNum;
+    if (!planes[slot]) return ChooseSlot(slot);
+  }
+}
+
 void SelectPlanePage::Choose(int planeId) {
   const int slot = PlaneActiveIndex;
   const auto old = std::ranges::find(planes, planeId);
@@ -170,6 +179,7 @@ void SelectPlanePage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
   card->IsNewCanChoosePlane = false;
   if (card->planeId < 1) return;
   Choose(card->planeId);
+  ChooseNextSlot();
   BindingPlane();
 }
 

@@ -53,6 +53,7 @@ class SelectPlanePage : public PlaneListPage {
 
  private:
   void ChooseSlot(int slot);
+  void ChooseNextSlot();
   bool IsRace() const;
   bool IsNaval() const;
   bool ChoosesWingmen() const;

@@ -54,11 +54,18 @@ tap("SelectPlanePage/Cards/Filter/Filters/Filter_3")
 check("205=3 202 201", cards())
 leave()
 
+for slot = 1, 3 do profile["SetPlane" .. slot](profile, 0) end
+show({Mode = GameMode.REALTIME_VER_1V1})
+for i = 0, 2 do tap(card .. i) end  -- the next empty place is chosen by itself
+check("205 202 201", versus())
+assert(page.PlaneActiveIndex == 2)
+leave()
+
 show({Mode = GameMode.REALTIME_ACT_MELEE})
 assert(not find(place .. 2) and page.PlaceTip == "")
 choose(1, 103)
 leave()
-assert(profile.ExercisePlane == 103 and versus() == "101 101 205")
+assert(profile.ExercisePlane == 103 and versus() == "205 202 201")
 
 -- Races and missions take planes of one class, and have no gaps.
 show({Mode = GameMode.LEVEL_RACE, LevelRaceType = LevelRaceType.A})
