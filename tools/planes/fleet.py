@@ -291,7 +291,7 @@ PLANES["BOSS8"] = vary("YF-23", size=2.1,                                 # a ba
 
 # Coats: pattern, where along it the plane begins, its tones; bands, signs, nose.
 COATS = {
-    "J7": ("soft", .1, "D6C7A3 B19A70", "C23B33", "FBF6E8", "6E5F48"), "J7_2": ("chevrons", .1, "2C66AE F2F5F8 D6303A", "D6303A", "FFFFFF", "1D3F70"),
+    "J7": ("soft", .1, "D6C7A3 B19A70", "C23B33", "FBF6E8", "6E5F48"), "J7_2": ("chevrons", .225, "2C66AE F2F5F8 D6303A", "D6303A", "FFFFFF", "1D3F70"),
     "J7_3": ("scales", 0, "8E1712 C8281E F7C550", "F7C548", "FFF6DC", "3A0C0A"),
     "A10": ("soft", .3, "93A586 64795C", "E0BC38", "F1EEDC", "55664F"), "A10_2": ("soft", .8, "C9B58C 97794F", "B5372C", "F4EBD8", "5F4B35"),
     "KD5": ("splinter", .4, "C3CBB9 8B9A86", "2F6B4F", "F7F4E6", "4A5A4C"), "KD5_2": ("tiger", .2, "F4BE1E 17181A", "17181A", "FFF7DE", "17181A"),
@@ -302,7 +302,7 @@ COATS = {
     "F35_3": ("laurels", 0, "353D49 B9C3CE F3F6F9", "D5DCE3", "FFFFFF", "222831"),
     "VN20": ("soft", .9, "C9C3B6 A39B8C", "2A2723", "F2C230", "6A6257"), "VN20_2": ("blocks", .7, "52694A 34492F 223322", "E3C23C", "F4F0D8", "19251A"),
     "HZ4": ("splinter", .25, "7FA0A6 56777F", "F4D35E", "FFFFFF", "2C4147"), "HZ4_2": ("waves", .2, "F2F6F8 D9E4EB 9CBCD0", "2B7FB8", "2A4A60", "49687C"),
-    "RAFALE": ("splinter", .85, "54637B 3A475C", "DE3F45", "E9EDF3", "232C3A"), "RAFALE_2": ("chevrons", .45, "23479A F4F6F9 D8323C", "F4F6F9", "FFFFFF", "16295A"),
+    "RAFALE": ("splinter", .85, "54637B 3A475C", "DE3F45", "E9EDF3", "232C3A"), "RAFALE_2": ("chevrons", .52, "23479A F4F6F9 D8323C", "F4F6F9", "FFFFFF", "16295A"),
     "RX6": ("chevrons", .55, "F1F3F5 DDE3E8 C9D1D9", "D62839", "22304A", "22304A"), "RX6_2": ("shards", .4, "6E1A36 54122A 85244A D9A878", "D9A878", "FFF3E0", "2B0815"),
     "ZK9": ("blocks", .45, "AEBBC3 8396A2 5D7180", "F28C28", "FFFFFF", "3B4A55"), "ZK9_2": ("waves", .5, "D2AE73 C19A5C EBD3A4", "7A3E1F", "FFF6E2", "5E4426"),
     "F15": ("splinter", .6, "E6EBEF BCC8D3", "E2472F", "4B5C70", "62748A"), "F15_2": ("stars", .4, "0D1226 1B2547 33427A F5E7C0", "E6AE3A", "F3E6C4", "090C1A"),
@@ -321,7 +321,7 @@ COATS = {
     "BOSS1": ("splinter", .2, "54402E 33271D 7A5330", "FFB000", "FFE7A8", "1C1510"), "BOSS2": ("tiger", .1, "8E1F16 1A1412", "F0E6D2", "FFFFFF", "1A1412"),
     "BOSS3": ("hexagons", 0, "181B21 242932 8A1616", "FF3B2F", "FFD0C8", "0B0D10"), "BOSS4": ("flames", 0, "1A1020 5A1466 C02890 FFB0E0", "FF4FC0", "FFFFFF", "0D0812"),
     "BOSS5": ("shards", .3, "1F2B24 2C3D33 16201B 5FBF3A", "A6FF4D", "EFFFDD", "0E1511"), "BOSS6": ("scales", .2, "2A2116 8A6A22 F3D477", "E0301E", "FFF3C8", "171009"),
-    "BOSS7": ("chevrons", .3, "E8E8E4 2A2D33 D02020", "D02020", "FFFFFF", "2A2D33"), "BOSS8": ("stars", .5, "0A0A12 2A0F2E 8A1030 FF9A70", "FF5030", "FFE0D0", "060609"),
+    "BOSS7": ("chevrons", .425, "E8E8E4 2A2D33 D02020", "D02020", "FFFFFF", "2A2D33"), "BOSS8": ("stars", .5, "0A0A12 2A0F2E 8A1030 FF9A70", "FF5030", "FFE0D0", "060609"),
     "SL90": ("splinter", .9, "565E69 424953", "D8DDE3", "C3CCD6", "2B3037"), "SL90_2": ("fade", 0, "F6A55C 3B3768", "FFE0B0", "FFFFFF", "8E3F46"),
 }
 

@@ -94,7 +94,8 @@ def waves(z, out):
 
 
 def chevrons(z, out):
-    part = (z + out * 1.15 + 7.5) / 3.75
+    """Rings around the body, which slant on wings and fins: a slant would jump where the body's view from above meets that from the side."""
+    part = (z + np.maximum(out - 1.5, 0) * 1.15 + 7.5) / 3.75
     part -= np.floor(part)
     return np.where(part < .07, 1, np.where(part < .4, .5, np.where(part < .47, 1, 0.)))
 
