@@ -137,9 +137,9 @@ PageMgr::Page Level2::ShowSingleMode(GameMode mode) {
   if (!page) return nullptr;
   if (GameModeHelper::IsCareerMode(mode)) {
     page->ChangeTitle(text("CAREER"), ModePage::CareerMode);
-  } else if (GameModeHelper::IsRaceMode(mode)) {
-    const bool first = LevelRaceProfileHelper::GetOpenLevelRaceMode() == GameMode::LEVEL_RACE;
-    const std::string name = text(first ? "LEVEL_RACE_Name" : "LEVEL_RACE_X2_Name");
+  } else if (const GameMode race = LevelRaceProfileHelper::GetOpenLevelRaceMode();
+             GameModeHelper::IsRaceMode(mode) && race != GameMode::NULL_) {  // it may have closed meanwhile
+    const std::string name = text(race == GameMode::LEVEL_RACE ? "LEVEL_RACE_Name" : "LEVEL_RACE_X2_Name");
     page->ChangeTitle(LanguageManager::GetValue("SingleActiveTitle", name), ModePage::ActiveMode);
   } else if (mode == GameMode::LABS_NAVAL_BATTLE) {
     page->ChangeTitle(LanguageManager::GetValue("MissionModeTitle", text("Thalassocracy")), ModePage::MissionMode);

@@ -27,6 +27,8 @@ end
 
 local me = RealtimeClient.UserId()
 local ways = {
+  {"a task's \"Go\"", function(mode) TarnGUI.PageHepler.RedircetToPage(mode < M.REALTIME_ACT_BDB and 1008 or 1009) end,
+    explains = true, isToPage = true},
   {"the list of groups", function(mode)
     row._group.GameMode = mode
     row:OnTapJoin()
@@ -90,10 +92,12 @@ for _, key in ipairs({"AlreadyInGroupRoom", "JoinRoomFailedTip2", "JoinRoomFaile
 
 local function setLevel(level) set("Exp", CfgDataCollection.GetExpCfgData():GetMinExp(level)) end
 local function try(state, reasons)
-  for mode, reason in pairs(reasons) do
+  local forAll = reasons[M.REALTIME_VER_2V2] == "Reputation" and "Reputation" or "None"  -- the page of modes tells the rest
+  for mode, own in pairs(reasons) do
     for _, way in ipairs(ways) do
-      local said = answer(way[2], mode)
-      local isRight = past[said] and (reason == "None" or reason == "Planes" and not way.needsPlanes) or said == expected(way, reason, mode)
+      local said, reason = answer(way[2], mode), way.isToPage and forAll or own
+      local isFree = reason == "None" or reason == "Planes" and not way.needsPlanes
+      local isRight = isFree and past[said] or said == expected(way, reason, mode)
       assert(isRight, state .. ", " .. M[mode] .. ", " .. way[1] .. ": " .. said)
     end
   end
