@@ -25,7 +25,7 @@ class GameOver_Base : public AbstractPage {
 
   Property<std::string> Title, SubTitle;
   Property<Color> TitleColor;
-  /// That was how the player's last plane was lost.
+  /// He flew into something, and that was the end of his last plane.
   Property<bool> HasCrashed;
   Property<bool> IsVictory;
   /// The scoreboard is there to be opened, and is open.
@@ -64,6 +64,7 @@ class GameOver_Base : public AbstractPage {
  protected:
   /// A number of the battle's result; 0 where it says nothing.
   static int Result(const char* key);
+  // ---- a row for each reward; so much `extra` came from boosts
   void ShowExp(int index, int exp, int extra);
   void ShowCost(int index, CostType cost, const std::string& amount, int extra, float scale);
   /// Currencies whose names are the result's keys.
