@@ -2,7 +2,7 @@
 wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
-battlefield("HD", 1)
+battlefield("HD", 2)
 
 local destroyed = 0
 Messenger.AddListener("UnitDestroy", "UnitManager", function() destroyed = destroyed + 1 end)

@@ -14,8 +14,10 @@
 #include "battle/units/weapons/DecoyOne.h"
 #include "battle/units/weapons/FighterOnTrigger.h"
 #include "battle/units/weapons/MissileTrace.h"
+#include "battle/units/weapons/RateOfFire.h"
 #include "battle/units/weapons/TargetSpeed.h"
 #include "core/pool/GenericPoolManager.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Layers.h"
 #include "engine/object/Maths.h"
@@ -248,6 +250,21 @@ TEST_CASE("a missile drops, gains speed, and turns after its target") {
   CHECK(other->Owner().Position().z == doctest::Approx(500));
   fast->Destroy();
   other->Destroy();
+}
+
+TEST_CASE("a cannon fires as often at every frame rate") {
+  const std::vector<double> rates[] = {{1 / 144.0}, {1 / 60.0}, {1 / 30.0}, {1 / 12.0}, {0.008, 0.025, 0.016, 0.06}};
+  for (const std::vector<double>& frames : rates) {
+    CAPTURE(frames.front());
+    int shots = 0;
+    const double begun = Clock::Game();
+    double last = begun;
+    for (size_t i = 0; Clock::Game() - begun < 10; i++) {
+      Frame::Step(frames[i % frames.size()]);
+      shots += IsShotDue(last, 0.1f);
+    }
+    CHECK(std::abs(shots - 100) <= 1);
+  }
 }
 
 TEST_CASE("who aims ahead of a target knows its speed, though no two frames are equally long") {

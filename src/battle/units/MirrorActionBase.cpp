@@ -4,6 +4,7 @@
 #include "battle/units/CannonProperty.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/UnitManager.h"
+#include "battle/units/weapons/RateOfFire.h"
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "engine/object/Clock.h"
@@ -30,8 +31,7 @@ void MirrorActionBase::Update() {
   if (!IsRemoteCannonPressed || !CannonProperty) return;
   if (_cannonContinueTime > _cannonLeftTime) {
     IsRemoteCannonPressed = false;
-  } else if (Clock::Game() - _lastCannonLanchTime > CannonProperty->SparkInterval) {
-    _lastCannonLanchTime = Clock::Game();
+  } else if (IsShotDue(_lastCannonLanchTime, CannonProperty->SparkInterval)) {
     CannonFire_Base(UnitManager, CannonProperty, GetCannonFirePosition(), GetCannonFireRotation(), LastCannonFireId,
                     false);
     _cannonContinueTime += Clock::Frame();

@@ -4,6 +4,7 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/batteries/VirtualBarrel.h"
 #include "battle/units/weapons/FakeBullet.h"
+#include "battle/units/weapons/RateOfFire.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/AppCfgData.h"
 #include "engine/object/Clock.h"
@@ -63,15 +64,12 @@ void CannonBatteryAction::FireToTarget() {
     _phaseLeft = _isCooling ? CannonProperty->HotTime : Vary(CannonProperty->ColdTime);
     _isCooling = !_isCooling;
   }
-  if (Clock::Game() - _lastFireTime < CannonProperty->SparkInterval) return;
-  if (_isCooling) {
-    if (_isFiring) CannonFireStop();
-    return;
-  }
+  if (_isCooling && !_isFiring) return;
+  if (!IsShotDue(_lastFireTime, CannonProperty->SparkInterval)) return;
+  if (_isCooling) return CannonFireStop();
   if (!_isFiring) CannonFireStart();
   CannonFire_Base(UnitManager, CannonProperty, GetCannonFirePosition(), GetCannonFireRotation(), LastCannonFireId,
                   true);
-  _lastFireTime = Clock::Game();
 }
 
 void CannonBatteryAction::CannonFireStart() {

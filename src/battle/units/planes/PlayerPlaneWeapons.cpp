@@ -13,6 +13,7 @@
 #include "battle/units/flight/FlyController.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "battle/units/weapons/RateOfFire.h"
 #include "battle/units/weapons/TargetLockerManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponPriceCfgData.h"
@@ -48,7 +49,7 @@ void PlayerPlaneAction::CannonPress(bool isPressed) {
 void PlayerPlaneAction::CannonFire() {
   if (IsCannonFiring()) {
     _cannonLeftTime -= Clock::Frame();
-    if (Clock::Game() - _lastCannonLanchTime > CannonProperty->SparkInterval) Shoot();
+    if (IsShotDue(_lastCannonLanchTime, CannonProperty->SparkInterval)) Shoot();
   } else if (_cannonLeftTime <= 0 && !_isCannonColing) {
     BeginCooling();
   }
@@ -56,7 +57,6 @@ void PlayerPlaneAction::CannonFire() {
 }
 
 void PlayerPlaneAction::Shoot() {
-  _lastCannonLanchTime = Clock::Game();
   const auto second = _keeper->CannonGun2();
   const auto muzzle = second && !_isCannonFireLeft ? second : _keeper->CannonGun();
   _isCannonFireLeft = !second || !_isCannonFireLeft;

@@ -6,6 +6,7 @@
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/UnitManager.h"
+#include "battle/units/weapons/RateOfFire.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 
@@ -30,13 +31,12 @@ bool CannonFireState::AIExcute(AIEntity& entity) {
   const float hotTime = entity.PlaneAction->CannonProperty->HotTime;
   if (seconds >= hotTime + kAiming || !AIUtilities::isInCannonCondition(entity)) {
     entity.sm->SwitchState();
-  } else if (Clock::Game() > _lastCannonFireTime + kFireInterval) {
+  } else if (IsShotDue(_lastCannonFireTime, kFireInterval)) {
     CannonFire(entity);
   }
   return true;
 }
 void CannonFireState::CannonFire(AIEntity& entity) {
-  _lastCannonFireTime = Clock::Game();
   if (!_isDoingCannonFire) {
     _isDoingCannonFire = true;
     entity.PlaneAction->CannonFireStart(entity.PlaneAction->CannonProperty->HotTime, kFireInterval);

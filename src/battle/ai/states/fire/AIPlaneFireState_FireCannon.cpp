@@ -4,6 +4,7 @@
 #include "battle/ai/states/AIPlaneStateMachine.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/units/CannonProperty.h"
+#include "battle/units/weapons/RateOfFire.h"
 #include "engine/object/Clock.h"
 
 void AIPlaneFireState_FireCannon::Enter(AIPlaneEntity&) {
@@ -13,12 +14,10 @@ void AIPlaneFireState_FireCannon::Enter(AIPlaneEntity&) {
 
 bool AIPlaneFireState_FireCannon::Excute(AIPlaneEntity& entity) {
   constexpr float kBetweenShots = 0.2f;
-  const double now = Clock::Game();
   const float hotTime = entity.PlaneAction->CannonProperty->HotTime;
-  if (now - _beginFireCannonTime >= hotTime) {
+  if (Clock::Game() - _beginFireCannonTime >= hotTime) {
     entity.MajorStateMachine->FireStateMachine->EnterState(AIPlaneStateType::Fire_PrepareFire);
-  } else if (now - _lastFireCannonTime > kBetweenShots) {
-    _lastFireCannonTime = now;
+  } else if (IsShotDue(_lastFireCannonTime, kBetweenShots)) {
     if (!_isFiring) entity.PlaneAction->CannonFireStart(hotTime, kBetweenShots);
     _isFiring = true;
     entity.PlaneAction->CannonFire();
