@@ -104,6 +104,18 @@ TEST_CASE("a shot meets what lies on its way, the nearest first, however fast it
   }
 }
 
+TEST_CASE("a shot meets a unit that crosses its way within a long frame") {
+  for (const auto& [from, heard] : {std::pair(-15.f, "shot begins plane"), {30, ""}}) {
+    TestWorld world;
+    const auto plane = AddBox("plane", "FightUnit", {from, 0, 100}, {10, 4, 10});
+    const auto shot = AddToucher("shot", "Weapon", {}, {2, 2, 2});
+    plane->SetPosition({15, 0, 100});
+    shot->SetPosition({0, 0, 200});
+    Step();
+    CHECK(Toucher::Read() == std::string(heard));
+  }
+}
+
 TEST_CASE("layers decide who can meet") {
   const std::tuple<const char*, const char*, bool> cases[] = {
       {"Weapon", "Weapon", true},        {"Weapon", "FlameTracer", true},       {"FightUnit", "Weapon", true},

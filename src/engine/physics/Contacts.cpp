@@ -16,6 +16,7 @@ class Contacts {
     SceneObject* Object;
     Solid At;
     glm::vec3 Way;  // since the last step
+    bool IsWeapon;
     bool Listens;
   };
   struct Place {
@@ -79,14 +80,13 @@ void Contacts::TakePlaces() {
     const Solid* const body = collider->Body();
     if (!body) continue;
     const bool isWeapon = object.Layer == kWeapon, isUnit = object.Layer == kUnit;
+    constexpr float kLeap = 100;  // a unit that comes back to life elsewhere has not flown there
+    const bool moves = isWeapon || (isUnit && glm::distance(collider->_last, last) < kLeap);
+    const glm::vec3 way = moves && std::isfinite(glm::dot(last, last)) ? collider->_last - last : glm::vec3(0);
     Solid::Bounds around = collider->Around();
-    glm::vec3 way(0);
-    if (isWeapon && std::isfinite(glm::dot(last, last))) {
-      way = collider->_last - last;
-      around = {glm::min(around.Low, around.Low - way), glm::max(around.High, around.High - way)};
-    }
+    around = {glm::min(around.Low, around.Low - way), glm::max(around.High, around.High - way)};
     (isWeapon || isUnit ? _movers : _others).push_back({around, static_cast<uint32_t>(_bodies.size()), isUnit});
-    _bodies.push_back({collider, &object, *body, way, bool(object.Get<ContactHandler>())});
+    _bodies.push_back({collider, &object, *body, way, isWeapon, bool(object.Get<ContactHandler>())});
   }
 }
 
@@ -132,11 +132,12 @@ void Contacts::Test(const Place& a, const Place& b) {
   if (!one->Listens && !two->Listens) return;
   if (one->Of->_visit > two->Of->_visit) std::swap(one, two);
 
-  // Whoever has touched already is asked for his place now, not for his way.
+  // Whoever has touched already is asked for his place now, not for his way; so are units that touch the ground.
   const std::pair key(one->Of->_visit, two->Of->_visit);
   const auto known = std::ranges::lower_bound(_known, key, {}, &Meeting::Key);
   const bool isKnown = known != _known.end() && known->Key() == key;
-  const glm::vec3 way = isKnown ? glm::vec3(0) : one->Way - two->Way;
+  const bool isShot = one->IsWeapon || two->IsWeapon;
+  const glm::vec3 way = isKnown || !isShot ? glm::vec3(0) : one->Way - two->Way;
   float time = TimeOfContact(one->At, way, two->At);
   if (time == Solid::Never) return;
   if (way == glm::vec3(0)) time = 1;
