@@ -4,7 +4,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "core/Invoker.h"
-#include "engine/object/Clock.h"
 #include "engine/tween/Animate.h"
 #include "engine/type/Type.h"
 #include "engine/ui/layout/FlowGroup.h"
@@ -21,19 +20,16 @@
 
 namespace TarnGUI {
 
-constexpr float kLong = 0.4f;  // seconds: no tap any more
-
 void GotRewardContext::OnLongPress(const List& param) {
+  constexpr float kLong = 0.4f;  // seconds: then the cell takes it for no tap any more
   const auto show = [=, self = Ref(this)] {
     if (FindOpenPage<PopPage_ShowReward>()) RewardPreview::ShowBubble(self->Target->resId, param);
   };
   Tarn::Invoker::Inst()->CancelInvokeEvent(_bubble);
   if (param.empty() || param[0] != 1) return show();
-  _pressed = Clock::Real();
   _bubble = Tarn::Invoker::Inst()->InvokeDelayRealTime(show, kLong);
 }
 void GotRewardContext::OnTap() {
-  if (Clock::Real() - _pressed > kLong) return;
   if (const auto page = FindOpenPage<PopPage_ShowReward>()) page->OnTapClose();
 }
 

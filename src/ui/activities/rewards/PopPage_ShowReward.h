@@ -26,8 +26,7 @@ class GotRewardContext : public ItemContext {
   void OnTap();
 
  private:
-  double _pressed = 0;  // when, in real time
-  int _bubble = 0;      // the call that will show it
+  int _bubble = 0;  // the call that will show it
 };
 
 /// Ends every claim: shows what the player has got.
