@@ -1,5 +1,6 @@
 #include "hangar/ViewControl.h"
 
+#include "battle/units/flight/FrameShare.h"
 #include "core/math/MathUtil.h"
 #include "engine/input/Gestures.h"
 #include "engine/input/Input.h"
@@ -120,30 +121,32 @@ void ViewControl::ReadTouches() {
   const bool touched = finger != touches.end();
   _finger = touched ? finger->Id : -1;
   const glm::vec2 speed(cameraOribitParams.xSpeed, cameraOribitParams.ySpeed);
-  HandleTouchInput(touched, touched ? finger->Movement * speed * Clock::Frame() : glm::vec2(0));
+  HandleTouchInput(touched, touched ? finger->Movement * speed / 60.f : glm::vec2(0));
 }
 
 void ViewControl::HandleTouchInput(bool touched, glm::vec2 movement) {
   constexpr int kSamples = 10;      // that the mean goes back
   constexpr int kSame = 5;          // so often the same: the finger rests, or moves evenly
-  constexpr float kSlowing = 0.9f;  // in each frame
+  constexpr float kSlowing = 0.1f;  // in a sixtieth of a second
   constexpr float kStill = 0.01f;
+  const float sixtieths = Clock::Frame() * 60;
+  if (sixtieths <= 0) return;
   if (touched) {
-    const glm::vec2 change = glm::abs(movement - _lastDelta);
+    const glm::vec2 delta = movement / sixtieths, change = glm::abs(delta - _lastDelta);
     _sameDeltas = std::max(change.x, change.y) < 1e-4f ? _sameDeltas + 1 : 0;
-    _lastDelta = movement;
+    _lastDelta = delta;
     if (_sameDeltas < kSame) {
       const float before = static_cast<float>(std::min(_samples++, kSamples - 1));
-      _smoothDelta = (before * _smoothDelta + movement) / (before + 1);
+      _smoothDelta = (before * _smoothDelta + delta) / (before + 1);
     } else {
       _samples = 0;
-      _smoothDelta = movement;
+      _smoothDelta = delta;
     }
   } else {
     _samples = 0;
-    for (const int axis : {0, 1}) {
-      movement[axis] = std::abs(_smoothDelta[axis]) > kStill ? _smoothDelta[axis] *= kSlowing : 0;
-    }
+    _smoothDelta *= 1 - FrameShare(kSlowing);
+    for (const int axis : {0, 1})
+      movement[axis] = std::abs(_smoothDelta[axis]) > kStill ? _smoothDelta[axis] * sixtieths : 0;
   }
   _x += movement.x;
   _y -= movement.y;

@@ -7,7 +7,7 @@ struct DragGesture;
 /// What a camera circles, and how.
 struct CameraOrbitParams {
   Ref<SceneObject> target;
-  /// Degrees a second for each pixel that a finger moves, where single touches are read.
+  /// Degrees for 60 pixels that a finger moves, where single touches are read.
   float xSpeed = 250, ySpeed = 120;
   float yMinLimit = -20, yMaxLimit = 80;
   /// Which share of a whole turn a drag across the screen makes.
@@ -57,7 +57,7 @@ class ViewControl : public Component {
   float TweenToDest(float seconds);
   void OnDrag(const DragGesture& drag);
   void ReadTouches();
-  /// The movement is in degrees. Without a touch the last one runs out.
+  /// The movement of this frame, in degrees. Without a touch the last one runs out.
   void HandleTouchInput(bool touched, glm::vec2 movement);
 
   Pose _target, _start;
@@ -67,7 +67,7 @@ class ViewControl : public Component {
   bool _isDragging = false;
   int _finger = -1;  // of the touches that it reads itself
 
-  glm::vec2 _smoothDelta{0}, _lastDelta{0};
+  glm::vec2 _smoothDelta{0}, _lastDelta{0};  // degrees in a sixtieth of a second
   int _samples = 0;
   int _sameDeltas = 0;
 };

@@ -28,7 +28,7 @@ struct Orbit {
   void Drag(GesturePhase phase, glm::vec2 way = {0, 0}) {
     DragGesture drag{.Phase = phase, .Movement = way};
     Gestures::OnDrag(drag);
-    Frame::Step(0.02f);
+    Frame::Step();
   }
   bool LooksFrom(float pitch, float yaw, float distance) const {
     const glm::vec3 place = glm::vec3(0, 1, 0) - Euler(pitch, yaw, 0) * glm::vec3(0, 0, distance);
@@ -59,7 +59,7 @@ TEST_CASE_FIXTURE(Orbit, "the hangar's camera glides in, then the player turns i
   CHECK(LooksFrom(16, 75, 19.6f));
   Drag(GesturePhase::Ended);  // goes on for a while, slower and slower
   CHECK(LooksFrom(16, 79.5f, 19.6f));
-  for (int i = 0; i < 100; i++) Frame::Step(0.02f);
+  for (int i = 0; i < 100; i++) Frame::Step();
   CHECK(LooksFrom(16, 120, 19.6f));
 
   Drag(GesturePhase::Started);

@@ -109,7 +109,7 @@ void AirportViewSys::Turn(const Touch& finger) {
   if (finger.Phase == TouchPhase::Began && !Pointers::IsOverInterface(finger.Id)) _finger = finger.Id;
   if (finger.Id != _finger) return;
   const glm::vec2 way = finger.Movement / Screen::DotsPerInch();
-  _input = glm::mix(_input, {LockX ? 0 : way.x, LockY ? 0 : way.y}, LerpScale);
+  _input = glm::mix(_input, {LockX ? 0 : way.x, LockY ? 0 : way.y}, FrameShare(LerpScale));
 
   // The further the fleet reaches towards the viewer, and the flatter he looks, the slower it turns.
   const float edge = EdgeOf(_fleetLength, _lookAngle);

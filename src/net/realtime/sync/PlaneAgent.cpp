@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/units/bridges/PlaneBridge.h"
+#include "battle/units/flight/FrameShare.h"
 #include "core/math/VectorUtils.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
@@ -74,8 +75,9 @@ void PlaneAgent::Interpolation(int older, int newer, float share) {
   const PlaneState &from = BufferedState[older], &to = BufferedState[newer];
   const float t = std::clamp(share, 0.f, 1.f);
   const glm::vec3 target = glm::mix(from.Position, to.Position, t);
-  PlaneBridge->SetPositionAndRotation(glm::mix(PlaneBridge->Position(), target, Params->InterpolationLerpValue),
-                                      glm::slerp(from.Rotation, to.Rotation, t));
+  PlaneBridge->SetPositionAndRotation(
+      glm::mix(PlaneBridge->Position(), target, FrameShare(Params->InterpolationLerpValue)),
+      glm::slerp(from.Rotation, to.Rotation, t));
 }
 void PlaneAgent::Extrapolation() {
   const float t = std::clamp(Clock::Frame() * Params->ExtrapolationLerpModulus, 0.f, 1.f);
