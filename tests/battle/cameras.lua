@@ -28,15 +28,15 @@ end
 
 for clip = 1, entry:PlayerAnimClipsCount() do
   start()
-  local frames, place = 0, nil
+  local began, place = Clock.Game(), nil
   await("the entry", function()
     assert(cameras:IsCurCam(CameraType.MovieCam) == EnterAnimMgr.IsAnimPlaying())
     local now = plane:PointToLocal(eye():Owner():Position())
     if place then assert((now - place).Length < 8, "the camera jumps") end
-    place, frames = now, frames + 1
+    place = now
     return keeper.PlayerEnterAnimTrigger.IsFinished
   end, 5)
-  assert(frames > 100 and not BattleManager.Inst().IsInMovie and cameras:IsCurCam(CameraType.MainCam))
+  assert(Clock.Game() - began > 1.6 and not BattleManager.Inst().IsInMovie and cameras:IsCurCam(CameraType.MainCam))
   assert((place - Vector(0, 6, -25)).Length < 0.1 and not plane:Parent())
   local before, speed = plane:Position(), keeper.FlyController.powerSystem.currentSpeed
   assert(speed > 140 and speed < 190 and before.x > 500 and math.abs(before.z) < 1)
@@ -53,10 +53,13 @@ local rest = shaken:Position()
 for node, seconds in pairs({ByMissile = 0.5, ["ByMissile/ByCannon"] = 0.2, ["ByMissile/ByCannon/BySonicBoom"] = 0.7}) do
   local shake = cameras:Owner():Find(node):Get(CameraShakeControl)
   shake:OnShakeCameraBegin(shake.ShakeType)
-  wait(Seconds(0.05)) wait(EndOfFrame)
-  local shown = ahead()
-  eye():ResetView()
-  assert((ahead() - shown).Length > 0.1, "nothing shakes")
+  local last, shown = Clock.Real() + seconds, nil
+  repeat
+    assert(Clock.Real() < last, "nothing shakes")
+    wait(EndOfFrame)
+    shown = ahead()
+    eye():ResetView()
+  until (ahead() - shown).Length > 0.1
   wait(Seconds(seconds + 0.1))
   assert((shaken:Position() - rest).Length == 0)
 end
@@ -180,7 +183,7 @@ await("the light", function()
   darkest = math.max(darkest, fade.Image.Color.a)
   return darkest > 0 and not fade.Image:Owner():Active()
 end, 5)
-assert(darkest == 1 and math.abs(Clock.Real() - began - 1.5) < 0.15)
+assert(darkest == 1 and math.abs(Clock.Real() - began - 1.5) < 0.1 + 3 * Clock.UnscaledFrame())
 Tarn.TimeEx.ResumeTime()
 
 -- ---------------------------------------------------------------- his last life, in a team

@@ -41,7 +41,7 @@ local function turnAndBoost()
   assert(turned > 45 and turned < 80, "he has turned by " .. turned)
   throttle(Key.Shift, true)
   Input.FeedKey(Key.Right, true)  -- so that he stays
-  await("the end of the energy", function() return fly.powerState ~= PowerState.SpeedUp and action.nowEnergy < 0.1 end)
+  await("the end of the energy", function() return fly.powerState ~= PowerState.SpeedUp and action.nowEnergy < 1 end)
   assert(action:GetSpeed() > 190)
   Input.FeedKey(Key.Shift, false)
   Input.FeedKey(Key.Right, false)

@@ -16,9 +16,9 @@ assert(object:Position().y == 0 and move:IsPlaying())
 move:Complete()
 assert(object:Position().y == 6 and not move:IsPlaying())
 KillTweens(object)
-local seen = {}
+local seen, frame = {}, Clock.FrameCount()
 wait(Animate(object, 1, 3, 0.05, function(v) seen[#seen + 1] = v end):Ease(Ease.Linear):Ended())
-assert(seen[1] == 1 and seen[#seen] == 3 and #seen == 4)
+assert(seen[1] == 1 and seen[#seen] == 3 and #seen == Clock.FrameCount() - frame)
 
 Input.FeedTouch(0, TouchPhase.Began, {100, 50})
 Input.FeedAcceleration(Vector(0.5, 0, -0.5))

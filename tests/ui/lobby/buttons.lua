@@ -33,8 +33,8 @@ local function try(plane, group, count, isReady)
   isReady = isReady or isFolded
   local function begin()
     wait(Seconds(0.5))  -- until a page that the last tap has opened is there
-    if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
     await("the bare main page", function()
+      if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
       PageMgr.HideAllPopPage()  -- also what opens only now
       return PageMgr.GetPage("MainPage"):IsOpen() and not PageHepler.IsMainPageCovered()
     end)
