@@ -34,7 +34,7 @@ PRIZES = (("exp", "40:120"), ("gold", "300:3000"), ("powerShard", "1:3"))
 LAST_PRIZES = {"1": ("powerFragment", 5), "2": ("powerShard", 2), "3": ("powerCrystal", 1), "4": ("powerCrystal", 2), "5": ("powerCrystal", 3)}
 
 # From the first grade to the last. Intervals are the pauses between two bursts or missiles.
-CANNON = {"mdl": "21:25", "hp": "45*110", "dmg": ".25:.5", "rng": "1500:2000", "dur": "1.2:2.2", "frq": "5:9", "mItv": "3:1.6", "xItv": "5:2.8"}
+CANNON = {"mdl": "21:25", "hp": "45*110", "dmg": ".25:.42", "rng": "1500:2000", "dur": "1.2:2.2", "frq": "5:9", "mItv": "3:1.6", "xItv": "5:2.8"}
 MISSILE = {"mdl": "11:15", "hp": "40*90", "dmg": "5:8", "rng": "2400:3000", "ta": "14:22", "mItv": "10", "xItv": "16"}
 WHOLE = ("mdl", "hp", "rng", "frq")
 SHIPS = {"FF": (2, 1), "DD": (3, 1), "CL": (4, 2), "CA": (5, 2), "BC": (6, 3), "BB": (7, 4)}  # cannons and missile launchers
