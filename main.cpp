@@ -7,6 +7,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <random>
 #include <thread>
 
 #include "app/update/Installation.h"
@@ -21,12 +22,14 @@
 #include "engine/net/Pace.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Random.h"
 #include "engine/object/Routine.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Screen.h"
 #include "engine/script/LuaState.h"
+#include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Memory.h"
 #include "engine/type/Reach.h"
@@ -177,15 +180,36 @@ static Routine RunScript(std::vector<std::string> words, std::string library, st
 /// The terminal is closed: the player's settings are saved as always.
 static volatile std::sig_atomic_t hungUp = 0;
 
-/// One frame after the other. Headless, each counts as 1/60 s and waits when it is early; in a fast run only for what
-/// happens outside, and never longer than that.
+static constexpr int kFastest = 60;  // frames a second
+
+/// How long a frame takes without a window: as the option says, or 1/60 s.
+static double NextLength(const std::string& frames) {
+  if (frames.empty()) return 1.0 / kFastest;
+  if (const auto rate = ParseNumber<double>(frames); rate && *rate > 0) return 1 / *rate;
+  if (frames != "uneven") {
+    throw ArgumentError("The option --frames can't be \"" + frames + "\": it takes a number, or \"uneven\".");
+  }
+  static std::minstd_rand draws;
+  const double lot = std::uniform_real_distribution()(draws);
+  if (lot < 0.03) return 0.3;
+  return lot < 0.3 ? 0.04 + lot / 6 : lot / 40;
+}
+
+/// One frame after the other. Headless, each waits when it is early; in a fast run only for what happens outside, and
+/// never longer than 1/60 s.
 static void Run(const Options& options) {
   using Time = std::chrono::steady_clock;
-  constexpr int kFastest = 60;  // the hangar's camera is damped by frames
-  const double last = options.Seconds ? std::round(*options.Seconds * kFastest) : HUGE_VAL;
+  const double last = options.Seconds.value_or(HUGE_VAL) - 0.5 / kFastest;
   auto due = Time::now();
-  for (int frame = 0; frame < last && !Frame::Quitting() && !hungUp; frame++) {
-    options.Headless ? Frame::Step(1.0 / kFastest) : Frame::Next();
+  while (Clock::Real() < last && !Frame::Quitting() && !hungUp) {
+    const double length =
+        options.Headless ? NextLength(options.Frames) : 1.0 / std::clamp(Screen::FrameRate, 1, kFastest);
+    if (options.Headless && options.Frames.empty()) {
+      Frame::Step(length);
+    } else {
+      if (options.Headless) DeviceClock::Pass(length);
+      Frame::Next();
+    }
     if (pace && pace->Lead() > Clock::Lead() + Pace::Leap) Clock::SetLead(pace->Lead());
     if (pace) pace->Reach(Clock::Lead());
     if (options.Fast) {
@@ -193,8 +217,7 @@ static void Run(const Options& options) {
       GiveTime();
       continue;
     }
-    const int rate = options.Headless ? kFastest : std::clamp(Screen::FrameRate, 1, kFastest);
-    due += Time::duration(std::chrono::seconds(1)) / rate;
+    due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(length));
     due = std::max(due, Time::now());  // a slow frame is not made up for
     RestUntil(due);
     due = std::min(due, Time::now());  // it may have ended early

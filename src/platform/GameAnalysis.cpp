@@ -6,7 +6,7 @@
 #include "core/Invoker.h"
 #include "core/content/GameConfig.h"
 #include "core/content/Loader.h"
-#include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/text/Text.h"
 #include "platform/GAHelper.h"
 #include "platform/GameAnalysisParams.h"
@@ -104,7 +104,7 @@ void GameAnalysis::ChargeRequest(const std::string& orderId, const std::string& 
     for (const IAP::IAPRes& res : product->ResList) diamonds += res.Id == "diamond" ? res.Amount : 0;
     Analytics::Inst()->ReportChargeRequest(orderId, LabelOf(*product), product->price_CNY, "CNY", diamonds,
                                            GAHelper::ChannelId2Name(GameConfig::ChannelId()));
-    RequestOrders[orderId] = static_cast<int>(std::ceil(Clock::Real()));
+    RequestOrders[orderId] = static_cast<int>(std::ceil(DeviceClock::Now()));
   }
   PurchaseIAP(productId);
 }
@@ -116,7 +116,8 @@ Routine GameAnalysis::_ChargeSuccess(std::string orderId) {
   co_await NextFrame;
   const auto order = RequestOrders.find(orderId);
   if (order == RequestOrders.end()) co_return;
-  const float rest = Params()->ChargeSuccessWaitingTime - static_cast<float>(std::floor(Clock::Real()) - order->second);
+  const float rest =
+      Params()->ChargeSuccessWaitingTime - static_cast<float>(std::floor(DeviceClock::Now()) - order->second);
   if (rest > 0) co_await RealSeconds(rest);
   RequestOrders.erase(orderId);
   if (_hasAccount) Analytics::Inst()->ReportChargeSuccess(orderId);

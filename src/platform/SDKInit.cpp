@@ -5,7 +5,7 @@
 #include "core/content/GameConfig.h"
 #include "core/content/Loader.h"
 #include "engine/asset/Resources.h"
-#include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Screen.h"
 #include "engine/text/Text.h"
@@ -43,7 +43,7 @@ static Dictionary Describe() {
   extras.Add("internetReachability", Common::Utility::InternetReachabe() ? "Reachable" : "NotReachable");
   const auto about = Resources::Load<GameFramework::About>("About");
   extras.Add("engineVersion", about ? about->EngineVersion : "");
-  extras.Add("GameTime", Format("{0:F0}", Clock::Real()));
+  extras.Add("GameTime", Format("{0:F0}", DeviceClock::Now()));
   return extras;
 }
 

@@ -1,4 +1,5 @@
 -- Battles against warships: every level that is open is won, from its films to the reward; then all the ways to lose one.
+-- Options: --frames uneven
 login()
 for _, class in ipairs({NavalBattleController, Warship, ScreenMark}) do private(class) end
 local missions = CfgDataCollection.GetNavalBattleCfgData(true)

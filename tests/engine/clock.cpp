@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/object/DeviceClock.h"
+
 /// Runs the frame's fixed steps, and tells how many they were.
 static int FixedSteps() {
   const int due = Clock::DueFixedSteps();
@@ -54,16 +56,59 @@ TEST_CASE("a scale slows game time down, and nothing else") {
   Clock::Scale = 1;
 }
 
-TEST_CASE("by the real clock, time is read live and a long frame counts as a tenth of a second") {
+/// A frame of a player, whose device has taken so long for the last one.
+static void BeginAfter(double seconds) {
+  DeviceClock::Pass(seconds);
   Clock::BeginFrame();
-  const double game = Clock::Game(), real = Clock::Real();
-  std::this_thread::sleep_for(std::chrono::milliseconds(120));
-  CHECK(Clock::Real() - real >= 0.12);
-  CHECK(Clock::Game() == game);
+}
+
+TEST_CASE("a player's frames are even, and lose no time") {
+  const auto play = [](int frames, const auto& lengthOf) {
+    const double device = DeviceClock::Now(), game = Clock::Game(), real = Clock::Real();
+    for (int i = 0; i < frames; i++) BeginAfter(lengthOf(i));
+    CHECK(Clock::Game() - game == doctest::Approx(Clock::Real() - real));
+    return DeviceClock::Now() - device - (Clock::Real() - real);  // that was lost
+  };
+  for (const double length : {1 / 144.0, 1 / 60.0, 1 / 30.0, 1 / 12.0}) {
+    CAPTURE(length);
+    CHECK(std::abs(play(100, [&](int) { return length; })) < 0.2);
+    CHECK(Clock::Frame() == doctest::Approx(length).epsilon(0.01));
+    CHECK(std::abs(play(6000, [&](int i) { return i % 2 ? length * 1.2 : length * 0.8; })) < 0.05);
+    CHECK(Clock::Frame() == doctest::Approx(length).epsilon(0.02));
+  }
+  // Some that hold it up, also so many that it is never through with making up for them.
+  for (const int each : {50, 10}) {
+    play(600, [&](int i) { return i % each ? 1 / 60.0 : 0.1; });
+    float least = 1, most = 0;
+    const double lost = play(6000, [&](int i) {
+      least = std::min(least, Clock::Frame());
+      most = std::max(most, Clock::Frame());
+      return i % each ? 1 / 60.0 : 0.1;
+    });
+    CHECK(std::abs(lost) < 0.1);
+    CHECK(most < 1.6f * least);
+  }
+}
+
+TEST_CASE("after a hang the game goes on where it was, and only the device's clock counts it") {
+  for (int i = 0; i < 100; i++) BeginAfter(0.02);
+  const double device = DeviceClock::Now(), real = Clock::Real();
+  BeginAfter(5);
+  for (int i = 0; i < 100; i++) BeginAfter(0.02);
+  CHECK(DeviceClock::Now() - device == doctest::Approx(7));
+  CHECK(Clock::Real() - real == doctest::Approx(2.2).epsilon(0.01));
+}
+
+TEST_CASE("by the device's clock, only what a frame has spent is read live") {
   Clock::BeginFrame();
-  CHECK(Clock::UnscaledFrame() == 0.1f);
-  CHECK(Clock::Game() - game == doctest::Approx(0.1));
-  CHECK(Clock::Real() - real >= 0.12);
+  const double real = Clock::Real(), device = DeviceClock::Now();
+  std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  CHECK(Clock::Spent() >= 0.02);
+  CHECK(Clock::Real() == real);
+  CHECK(DeviceClock::Now() == device);
+  Clock::BeginFrame();
+  CHECK(DeviceClock::Now() - device >= 0.02);
+  CHECK(Clock::Spent() < 0.02);
 }
 
 TEST_CASE("the calendar is the device's, or a test's own") {
@@ -83,23 +128,4 @@ TEST_CASE("the calendar is the device's, or a test's own") {
   CHECK(Clock::Local() == DateTime(2020, 1, 1, 1));
   Clock::BeginFrame(90);
   CHECK(Clock::Local() == DateTime(2020, 1, 1, 1, 1, 30));
-}
-
-TEST_CASE("the smoothed frame time hides frames in which the game stood still, and loses none of their time") {
-  for (int i = 0; i < 100; i++) Clock::BeginFrame(i % 2 ? 0.01 : 0.02);
-  CHECK(Clock::SmoothFrame() == doctest::Approx(0.015).epsilon(0.05));
-  double smooth = 0, whole = 0;
-  for (int i = 0; i < 600; i++) {
-    const double frame = i % 50 == 0 ? 0.1 : 0.015;
-    Clock::BeginFrame(frame);
-    CHECK(Clock::SmoothFrame() < 0.02);
-    smooth += Clock::SmoothFrame();
-    whole += frame;
-  }
-  CHECK(smooth == doctest::Approx(whole).epsilon(0.01));
-  Clock::Scale = 0.5f;
-  const float before = Clock::SmoothFrame();
-  Clock::BeginFrame(0.015);
-  CHECK(Clock::SmoothFrame() == doctest::Approx(before / 2).epsilon(0.05));
-  Clock::Scale = 1;
 }

@@ -1,5 +1,6 @@
 -- The first flight, by the keys that tilt the device, with a wrong turn and a crash: each step waits for the right thing.
 -- It is flown again from the settings, and the plane that the player had chosen is back afterwards.
+-- Options: --frames uneven
 login()
 give("FJ_201:1")
 Han.Inst():FocusPlane(201, 0)
@@ -50,7 +51,7 @@ await("a new plane", function() return BattleContext.FindCurrentPlayerUnit() ~= 
 wait(Seconds(3))
 assert(state() == S.e07_FireMissile)
 hold(Key.F)
-assert(not find("HUDTutorialPage/Finger"))  -- he has done it
+await("the finger's end", function() return not find("HUDTutorialPage/Finger") end, 0.3)  -- he has done it
 now("e08_FireCannon")
 hold(Key.Space, 0.3)
 now("e10_LeftRoll")

@@ -1,5 +1,6 @@
 -- A quick match that nobody else wants becomes a duel against a pilot of the services. All by taps: from the main page over the
 -- matching page to the result, which the player then has in the hangar.
+-- Options: --frames uneven
 login()
 private(RealtimeParams)
 RealtimeParams._pingList = {30, 20}  -- of servers that the settings no longer have

@@ -11,6 +11,7 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Tcp.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/object/Frame.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
@@ -124,7 +125,7 @@ const CLIDebug::Commands::Command CLIDebug::Commands::All[] = {
      }},
     {"UPTIME", "",
      [](CLIDebug&, const Job&, const Words&) {
-       return Result::Success(Format("realtimeSinceStartup:{0}, time:{1}, timeScale:{2}, deltaTime:{3}", Clock::Real(),
+       return Result::Success(Format("realtimeSinceStartup:{0}, time:{1}, timeScale:{2}, deltaTime:{3}", DeviceClock::Now(),
                                      Clock::Game(), Clock::Scale, Clock::Frame()));
      }},
     {"DELETEALL", "DA",

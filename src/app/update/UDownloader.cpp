@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "engine/net/Download.h"
-#include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/type/Error.h"
 #include "engine/type/Reach.h"
 #include "text/LocalNumbers.h"
@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 void UDownloader::DownloadAsync(std::string url, std::string savePath, bool fromTheBeginning) {
   _url = std::move(url);
   _savePath = std::move(savePath);
-  _startTime = Clock::Real();
+  _startTime = DeviceClock::Now();
 
   std::error_code noFolder;
   fs::create_directories(fs::path(Changeable(_savePath)).parent_path(), noFolder);
@@ -46,7 +46,7 @@ void UDownloader::Update() {
     const auto download = std::exchange(_download, nullptr);
     _lastReceivedBytes = download->Received;
     if (download->End == DownloadEnd::Complete) {
-      return OnDownloadCompleted(_url, _savePath, static_cast<float>(Clock::Real() - _startTime));
+      return OnDownloadCompleted(_url, _savePath, static_cast<float>(DeviceClock::Now() - _startTime));
     }
     _cantWrite = download->End == DownloadEnd::NotTaken;
     if (download->End == DownloadEnd::RangeIgnored) fs::remove(_savePath);  // this server only sends whole files
@@ -54,7 +54,7 @@ void UDownloader::Update() {
   }
 
   if (_download->Size <= 0) return;
-  const double now = Clock::Real();
+  const double now = DeviceClock::Now();
   if (now - _lastUpdateTime > SampleInterval) {
     _downloadSpeed = static_cast<float>((_download->Received - _lastReceivedBytes) / SampleInterval);
     _lastUpdateTime = now;

@@ -2,6 +2,7 @@
 
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
 
@@ -10,13 +11,13 @@ namespace Tarn {
 /// Until the first reply the device's clock has to do.
 void TimeManager::Construct() {
   LastSyncServerTimestamp_MS = Clock::Universal().ToUnix() * 1000;
-  lastSyncClientTimestamp = Clock::Real();
+  lastSyncClientTimestamp = DeviceClock::Now();
   Timezone = static_cast<double>(PRCZoneOffsetSeconds);
 }
 
 // ---------------------------------------------------------------- now
 
-double TimeManager::SinceSync() const { return Clock::Real() - lastSyncClientTimestamp; }
+double TimeManager::SinceSync() const { return DeviceClock::Now() - lastSyncClientTimestamp; }
 
 /// Never ahead of the server, which counts whole seconds, too: a day that begins here has begun there.
 double TimeManager::ServerTimestamp() const { return std::floor(LastSyncServerTimestamp_MS / 1000 + SinceSync()); }
@@ -54,7 +55,7 @@ double TimeManager::CheckTime(double timestamp) {
 void TimeManager::ResetServerTime(double timeAtServer) {
   if (!IsTime(timeAtServer / 1000)) return Log::Error("The server's time can't be " + NumberText(timeAtServer) + ".");
   LastSyncServerTimestamp_MS = timeAtServer;
-  lastSyncClientTimestamp = Clock::Real();
+  lastSyncClientTimestamp = DeviceClock::Now();
   Messenger::Broadcast("ResetServerTime");
 }
 

@@ -12,6 +12,7 @@ struct Options {
   bool Headless = false;
   bool Fast = false;
   std::string Size;
+  std::string Frames;
   std::optional<double> Seconds;
   std::string Shot;
   std::string Lua;

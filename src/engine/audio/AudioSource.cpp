@@ -1,7 +1,7 @@
 #include "engine/audio/AudioSource.h"
 
 #include "engine/audio/AudioListener.h"
-#include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Tasks.h"
 
@@ -13,7 +13,7 @@ static std::vector<Ref<AudioSource>>& Playing() {
 static const bool soundsJoined = (Frame::Join(Frame::Place::Input, &AudioSource::MoveAll), true);
 
 void AudioSource::MoveAll() {
-  std::erase_if(Playing(), [now = Clock::Real()](const Ref<AudioSource>& source) {
+  std::erase_if(Playing(), [now = DeviceClock::Now()](const Ref<AudioSource>& source) {
     if (source) source->Move(now);
     return !source || source->_sounds.empty();
   });
@@ -25,22 +25,22 @@ void AudioSource::Play() {
     return Begin(Clip, 1, true);
   }
   _paused = false;
-  for (Sound& sound : _sounds) sound.Since = Clock::Real();
-  Move(Clock::Real());
+  for (Sound& sound : _sounds) sound.Since = DeviceClock::Now();
+  Move(DeviceClock::Now());
 }
 void AudioSource::PlayOnce(const Ref<AudioClip>& clip, float volume) { Begin(clip, volume, false); }
 
 void AudioSource::Begin(const Ref<AudioClip>& clip, float volume, bool isOwn) {
   if (!clip || clip->Length() <= 0 || !ActiveAndEnabled()) return;
   if (!std::ranges::count(Playing(), Ref(this))) Playing().push_back(this);
-  const double now = Clock::Real();  // once: what has begun a moment ago would rise softly, and lose its stroke
+  const double now = DeviceClock::Now();  // once: what has begun a moment ago would rise softly, and lose its stroke
   _sounds.push_back({clip, std::clamp(volume, 0.f, 1.f), isOwn, 0, now});
   if (!_paused) Move(_sounds.back(), now);
 }
 
 void AudioSource::Pause() {
   if (!IsPlaying()) return;
-  Move(Clock::Real());
+  Move(DeviceClock::Now());
   _paused = true;
   for (Sound& sound : _sounds) sound.Output.Pause();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/render/Screen.h"
 #include "engine/type/Type.h"
 #include "engine/ui/controls/Pointers.h"
@@ -69,13 +70,13 @@ void GestureRecognizer::Ask(Finger& finger, const FingerList& touches) {
   if (finger.Now == State::Ready) {
     if (!MayBegin(*gesture, touches)) return;
     finger.Now = State::InProgress;
-    finger.Since = Clock::Real() - Clock::UnscaledFrame();  // it began to move in this frame
+    finger.Since = DeviceClock::Now() - Clock::UnscaledFrame();  // it began to move in this frame
     gesture->ElapsedTime = 0;
     Begin(*gesture, touches);
     return;
   }
   if (finger.Now != State::InProgress) return;
-  gesture->ElapsedTime = static_cast<float>(Clock::Real() - finger.Since);
+  gesture->ElapsedTime = static_cast<float>(DeviceClock::Now() - finger.Since);
   const RecognitionState state = Recognize(*gesture, touches);
   if (state == RecognitionState::InProgress) return;
   finger.Now = Reset == GestureReset::AtOnce && touches.Count() > 0 ? State::Ready : State::Over;

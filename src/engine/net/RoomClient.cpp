@@ -4,6 +4,7 @@
 
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/type/Log.h"
 
 constexpr double kPatience = 10;  // seconds
@@ -27,9 +28,9 @@ void RoomClient::Deliver() {
     _notices.pop_front();
     next.Run();
   }
-  if (_entry && _entry->Latest < Clock::Real()) StayOutside(RoomRefusal::NoAnswer, "The server doesn't answer.");
+  if (_entry && _entry->Latest < DeviceClock::Now()) StayOutside(RoomRefusal::NoAnswer, "The server doesn't answer.");
   SendStates();
-  if (!_unsent.empty() && Clock::Real() >= _nextSend) SendNow();
+  if (!_unsent.empty() && DeviceClock::Now() >= _nextSend) SendNow();
 }
 void RoomClient::Tell(std::function<void()> notice, int frames) {
   _notices.push_back({Clock::FrameCount() + frames, std::move(notice)});
@@ -67,7 +68,7 @@ std::optional<std::string> RoomClient::MasterAddress() const {
   return _address.empty() ? std::nullopt : std::optional(_address);
 }
 
-static double OwnTime() { return Clock::Real() * 1000; }
+static double OwnTime() { return DeviceClock::Now() * 1000; }
 int RoomClient::ServerTime() const {
   constexpr double kWraps = 1LL << 32;  // whatever the server says, the rest fits
   return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(std::fmod(OwnTime() + _clockOffset, kWraps))));
@@ -84,7 +85,7 @@ void RoomClient::Send(RoomPacket kind, List content, bool reliable) {
 void RoomClient::SendNow() {
   for (const auto& [packet, reliable] : _unsent) _link.Send(packet, reliable);
   _unsent.clear();
-  _nextSend = Clock::Real() + 1.0 / std::max(SendsPerSecond, 1);
+  _nextSend = DeviceClock::Now() + 1.0 / std::max(SendsPerSecond, 1);
 }
 
 void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
@@ -210,7 +211,7 @@ void RoomClient::Lose(const std::string& cause) {
 bool RoomClient::Enter(EnterRoom how, const std::string& name, const RoomOptions& options) {
   if (_state != RoomState::OnMaster) return false;
   _state = RoomState::Entering;
-  _entry = {++_request, Clock::FrameCount(), Clock::Real() + kPatience, how, std::make_shared<Awaited>()};
+  _entry = {++_request, Clock::FrameCount(), DeviceClock::Now() + kPatience, how, std::make_shared<Awaited>()};
   const Dictionary wanted{{"visible", options.Visible},         {"most", options.MostPlayers},
                           {"emptyTime", options.EmptyRoomTime}, {"playerTime", options.PlayerTime},
                           {"properties", options.Properties},   {"plugin", options.Plugin}};
@@ -356,8 +357,8 @@ void RoomClient::AddView(int id, Component& owner) {
 }
 
 void RoomClient::SendStates() {
-  if (_state != RoomState::InRoom || Idle() || Clock::Real() < _nextStates) return;
-  _nextStates = Clock::Real() + 1.0 / std::max(StatesPerSecond, 1);
+  if (_state != RoomState::InRoom || Idle() || DeviceClock::Now() < _nextStates) return;
+  _nextStates = DeviceClock::Now() + 1.0 / std::max(StatesPerSecond, 1);
   List states{ServerTime(), Ping()};
   for (auto view = _views.begin(); view != _views.end();) {
     if (!view->second.Owner) {

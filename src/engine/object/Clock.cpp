@@ -3,13 +3,15 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/object/DeviceClock.h"
 #include "engine/object/SinceBoot.h"
 
 float Clock::Scale = 1;
 
 namespace {
 
-constexpr double kLongestFrame = 0.1;  // seconds: after a hang the game goes on where it was
+constexpr double kLongestFrame = 0.1;  // seconds
+constexpr double kHang = 0.2;          // what the device takes longer is left out: the game goes on where it was
 constexpr float kFastest = 100;        // of the scale: whatever somebody sets, a frame ends
 constexpr double kFixedStep = 0.02;    // exactly, unlike the float: steps are counted in it for hours
 constexpr int kMostFixedSteps = 5;
@@ -19,23 +21,22 @@ double DeviceTime() {
   return SinceBoot() - start;
 }
 
-double frameBegan = 0;  // real time
+double frameBegan = 0;  // by the device's clock
+double counted = 0;     // until there frames have counted it
 bool decided = false;   // this frame's length
 double ahead = 0;       // of the device's time, by the lengths that were decided
 double lead = 0;        // at the start
 
+double real = 0;
 double game = 0;
 float frame = 0;
 float unscaledFrame = 0;
 float frameScale = 1;
 int frameCount = 0;
-std::array<float, 10> lastFrames{};  // unscaled
-float smoothFrame = 0;               // unscaled
-double behind = 0;                   // seconds that frames have taken, and smoothed ones not yet
 
 struct Calendar {
   DateTime began;
-  double real;  // time when it began
+  double since;  // by the device's clock
   double zone;
 };
 std::optional<Calendar> calendar;  // none: the device's
@@ -43,66 +44,80 @@ std::optional<Calendar> calendar;  // none: the device's
 int64_t fixedSteps = 0;  // that have run or were skipped
 bool inFixedStep = false;
 
-/// Loading and pauses make single frames long: they would speed up those that follow. But what moves by whole frames
-/// would leave the rest behind, so their time is made up for little by little.
-void Smooth() {
-  auto sorted = lastFrames;
+/// What a frame counts when the device has taken so long since the last one.
+double Smooth(double passed) {
+  static std::array<double, 10> last{};
+  static size_t next = 0;
+  static double behind = 0;  // seconds that have passed, and that no frame has counted yet
+  passed = std::min(passed, kHang);
+  last[next++ % last.size()] = passed;
+
+  // Those in which something was loaded would speed up all that follow.
+  auto sorted = last;
   std::ranges::sort(sorted);
-  const float usual = sorted[sorted.size() / 2];
-  float sum = 0, count = 0;
-  for (const float each : lastFrames) {
-    if (each > usual * 2 || each == 0) continue;
+  const double usual = sorted[sorted.size() / 2];
+  double sum = 0, count = 0;
+  for (const double each : last) {
+    if (each > usual * 2) continue;
     sum += each;
     count++;
   }
-  const float mean = count > 0 ? sum / count : unscaledFrame;
-  constexpr float kShare = 0.05f, kMost = 0.25f;
-  constexpr double kSame = 1e-4;
-  const float rest = std::abs(behind) > kSame ? static_cast<float>(behind) * kShare : 0;
-  smoothFrame = mean + std::clamp(rest, -mean * kMost, mean * kMost);
-  behind += std::min(static_cast<double>(unscaledFrame), kLongestFrame) - smoothFrame;
+  const double mean = usual > 0 ? sum / count : passed;
+
+  constexpr double kMakesUp = 0.4, kMost = 0.25;  // seconds
+  const double seconds = std::min(mean * (1 + behind / kMakesUp), kLongestFrame);
+  behind = std::clamp(behind + passed - seconds, -kMost, kMost);
+  return seconds;
 }
 
-void Begin(double real, double seconds) {
-  frameBegan = real;
+void Begin(double seconds) {
   frameCount++;
   unscaledFrame = static_cast<float>(seconds);
   frameScale = Clock::Scale > 0 ? std::min(Clock::Scale, kFastest) : 0;  // also when it is no number
-  lastFrames[frameCount % lastFrames.size()] = unscaledFrame;
-  Smooth();
   const double scaled = seconds * static_cast<double>(frameScale);
   frame = static_cast<float>(scaled);
   game += scaled;
+  real += seconds;
 }
+
+/// The device's clock by now. It stands still in a frame of decided length.
+double Now() { return decided ? frameBegan : DeviceTime() + ahead; }
 
 }  // namespace
 
-void Clock::BeginFrame() {
-  decided = false;
-  const double real = Real();
-  Begin(real, std::min(real - frameBegan, kLongestFrame));
-}
-
-void Clock::BeginFrame(double seconds) {
+double DeviceClock::Now() { return frameBegan; }
+void DeviceClock::Pass(double seconds) {
   decided = true;
-  const double real = frameBegan + seconds;
-  ahead = real - DeviceTime();
-  Begin(real, seconds);
+  frameBegan += seconds;
+  ahead = frameBegan - DeviceTime();
 }
 
-double Clock::Spent() { return Real() - frameBegan; }
+void Clock::BeginFrame() {
+  if (frameBegan == counted) {  // nobody has decided
+    decided = false;
+    frameBegan = Now();
+  }
+  Begin(Smooth(frameBegan - std::exchange(counted, frameBegan)));
+}
+void Clock::BeginFrame(double seconds) {
+  DeviceClock::Pass(seconds);
+  counted = frameBegan;
+  Begin(seconds);
+}
+
+double Clock::Real() { return real; }
+double Clock::Spent() { return ::Now() - frameBegan; }
 double Clock::Game() { return inFixedStep ? static_cast<double>(fixedSteps) * kFixedStep : game; }
 float Clock::Frame() { return inFixedStep ? FixedStep : frame; }
 float Clock::UnscaledFrame() { return unscaledFrame; }
-float Clock::SmoothFrame() { return inFixedStep ? FixedStep : smoothFrame * frameScale; }
-double Clock::Real() { return decided ? frameBegan : DeviceTime() + ahead; }
+float Clock::SmoothFrame() { return Frame(); }
 int Clock::FrameCount() { return frameCount; }
 
-double Clock::Lead() { return Real() - DeviceTime() + lead; }
+double Clock::Lead() { return Now() - DeviceTime() + lead; }
 void Clock::SetLead(double seconds) { lead += seconds - Lead(); }
 
 DateTime Clock::Universal() {
-  if (calendar) return calendar->began.AddSeconds(Real() - calendar->real);
+  if (calendar) return calendar->began.AddSeconds(frameBegan - calendar->since);
   const std::chrono::duration<double> device = std::chrono::system_clock::now().time_since_epoch();
   return DateTime::FromUnix(device.count() + Lead());
 }
@@ -113,7 +128,7 @@ DateTime Clock::ToLocal(DateTime universal) {
   localtime_r(&seconds, &local);
   return universal.AddSeconds(static_cast<double>(local.tm_gmtoff));
 }
-void Clock::SetCalendar(DateTime universal, double zone) { calendar = {universal, Real(), zone}; }
+void Clock::SetCalendar(DateTime universal, double zone) { calendar = {universal, frameBegan, zone}; }
 
 int Clock::DueFixedSteps() {
   // Frames of exactly one step add up to a little less or more: each still gets its step.

@@ -7,7 +7,7 @@
 #include "battle/units/bridges/UnitBridge.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
-#include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
@@ -16,7 +16,7 @@
 // ---------------------------------------------------------------- its life
 
 void BattlefieldMgr::Construct() {
-  _timeResetTime = Clock::Real();
+  _timeResetTime = DeviceClock::Now();
   if (!GameRoomMgr::Exist()) return;
   const auto room = GameRoomMgr::Inst();
   room->LoadTerrain();
@@ -134,12 +134,12 @@ bool BattlefieldMgr::IsGameOver() { return GameRoomMgr::Exist() && GameRoomMgr::
 // ---------------------------------------------------------------- time
 
 /// In whole seconds.
-int BattlefieldMgr::SinceReset() const { return static_cast<int>(Clock::Real() - _timeResetTime) * 1000; }
+int BattlefieldMgr::SinceReset() const { return static_cast<int>(DeviceClock::Now() - _timeResetTime) * 1000; }
 
 int BattlefieldMgr::GameTime() const { return GameTimeFromServer + SinceReset(); }
 void BattlefieldMgr::SetGameTime(int time) {
   GameTimeFromServer = time;
-  _timeResetTime = Clock::Real();
+  _timeResetTime = DeviceClock::Now();
 }
 int BattlefieldMgr::LeftTime() const {
   const auto room = GameRoomMgr::Inst();

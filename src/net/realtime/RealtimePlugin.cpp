@@ -12,6 +12,7 @@
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
 #include "messaging/AV.h"
@@ -330,7 +331,8 @@ void RealtimePlugin::PlayFire(const BattlefieldMgr& field, uint8_t eventCode, co
   const auto unit = field.GetUnit(record->Get<int>(CloudMsgKey::HashCode));
   if (!unit || !unit->IsMirror()) return;
   const int weapon = record->Get<int>(CloudMsgKey::WeaponId);
-  if (!unit->Limits.Take(eventCode, *unit->UnitData, weapon, Unit::IsVirtual(unit->ActorNr), Clock::Real())) return;
+  if (!unit->Limits.Take(eventCode, *unit->UnitData, weapon, Unit::IsVirtual(unit->ActorNr), DeviceClock::Now()))
+    return;
   const auto gun = unit.As<OffensiveUnit>();
   const auto plane = unit.As<PlaneAgent>();
   if (gun && eventCode == EventCode::CannonFire) gun->CannonFire(record);

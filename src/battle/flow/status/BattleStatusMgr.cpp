@@ -8,7 +8,7 @@
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "core/time/TimeManager.h"
-#include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "server/player/ProfileMgr.h"
 
@@ -30,7 +30,7 @@ void BattleStatusMgr::StartBattle() {
   status->gameMode = BattleContext::GameMode;
   status->missionID = BattleContext::MissionIndex;
   status->startTime = TimeManager::InstAC()->ServerTimestamp();  // tools show battles without the game around them
-  begun = Clock::Real();
+  begun = DeviceClock::Now();
   status->premiumList = ProfileMgr::Get<PremiumProfile>()->GetAllActivePremium();
 }
 
@@ -40,7 +40,7 @@ void BattleStatusMgr::FinishBattle() {
   status->finishTime = TimeManager::Inst()->ServerTimestamp();
   status->gameTime = static_cast<int>(std::ceil(FightTimeMgr::Inst()->GameTime()));
   // Both are whole seconds. If they are further apart than what has passed, the server's clock was set meanwhile.
-  const double passed = std::ceil(Clock::Real() - begun);
+  const double passed = std::ceil(DeviceClock::Now() - begun);
   if (std::abs(status->finishTime - status->startTime - passed) > 1) status->startTime = status->finishTime - passed;
   BattleResult = BattleResultCalcSimulator::CalcBattleResult_Offline(status);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/tween/Animate.h"
 #include "engine/ui/graphics/Mask.h"
 #include "engine/ui/layout/Box.h"
@@ -214,12 +215,20 @@ void ScrollView::FadeSides(const Rect& content) {
   mask->Fade = {.Left = low.x, .Bottom = low.y, .Right = high.x, .Top = high.y};
 }
 
+/// For how long a finger has moved since the last frame: longer than that counts, when the device has hung.
+static float SecondsOfFinger() {
+  static int frame = 0;
+  static double before = 0, now = 0;
+  if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) before = std::exchange(now, DeviceClock::Now());
+  return static_cast<float>(now - before);
+}
+
 void ScrollView::LateUpdate() {
   if (!IsComplete()) return;
-  const float seconds = Clock::UnscaledFrame();
+  const float seconds = Clock::UnscaledFrame(), fingers = SecondsOfFinger();
   if (seconds > 0) {
     if (_finger) {
-      const glm::vec2 speed = (glm::vec2(Content->LocalPosition()) - _last) / seconds;
+      const glm::vec2 speed = (glm::vec2(Content->LocalPosition()) - _last) / std::max(fingers, seconds);
       // A short flick is as fast as a long one.
       _speed = _speed == glm::vec2(0) ? speed : glm::mix(_speed, speed, 1 - std::exp(-20 * seconds));
     } else {
