@@ -21,8 +21,8 @@ class Bound {
   explicit operator bool() const { return Get(); }
   T* operator->() const { return _member; }
   /// Its view model stays meanwhile, though a listener may empty the list that it stands in.
-  void Write(const Value& value) const {
-    if (const Ref<Object> kept = _owner.Get()) _member->Write(value);
+  void Write(const Value& value, bool forceChange = false) const {
+    if (const Ref<Object> kept = _owner.Get()) _member->Write(value, forceChange);
   }
 
  private:

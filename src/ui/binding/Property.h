@@ -44,8 +44,8 @@ class PropertyBase {
   /// Of the values that `Read` gives.
   const ValueKind Kind;
   virtual ::Value Read() const = 0;
-  /// Converts; false when that can't be done.
-  virtual bool Write(const ::Value& value) = 0;
+  /// Converts; false when that can't be done. For `forceChange` see `Property::SetValue`.
+  virtual bool Write(const ::Value& value, bool forceChange) = 0;
 };
 
 // What counts as a change. Anything else compares exactly.
@@ -112,9 +112,9 @@ class Property : public PropertyBase {
   T Value{};
 
   ::Value Read() const override { return ToValue(Value); }
-  bool Write(const ::Value& value) override {
+  bool Write(const ::Value& value, bool forceChange) override {
     auto read = ValueForm<T>::Read(value);
-    if (read) SetValue(*read);
+    if (read) SetValue(*read, forceChange);
     return read.has_value();
   }
 

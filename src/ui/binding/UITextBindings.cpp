@@ -80,6 +80,7 @@ void UIInputClampBinding::Unbind() {
 }
 
 void UIInputClampBinding::SetBoundValue(std::string text) {
+  if (std::exchange(_isSetting, true)) return;  // what it shows itself
   if (auto number = ParseNumber<double>(text)) {
     if (_min) Min = _min->Read().To(0.0);
     if (_max) Max = _max->Read().To(0.0);
@@ -87,8 +88,9 @@ void UIInputClampBinding::SetBoundValue(std::string text) {
     number = *number > Max ? Max : std::max(*number, Min);
     text = NumberText(*number);
   }
-  _property.Write(text);  // counts also when the view model itself has set too much
+  _property.Write(text, true);  // counts also when the view model itself has set too much
   Target->Content = text;
+  _isSetting = false;
 }
 
 }  // namespace UIBinding

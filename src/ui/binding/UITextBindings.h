@@ -102,6 +102,7 @@ class UIInputClampBinding : public TypedTextBinding {
 
  private:
   Bound<PropertyBase> _min, _max;
+  bool _isSetting = false;
 };
 
 /// Takes all blanks out of the text of the binding beside it, whose `Modifier` is `Custom`.

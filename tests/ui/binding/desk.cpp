@@ -153,6 +153,12 @@ TEST_CASE("what the player sets reaches the model once, and what the model sets 
   CHECK(wish.Content == "100");
   wish.Content = "1x";
   CHECK(model->Wish == 100);
+  model->Wish = 500;  // by the page itself
+  CHECK(model->Wish == 100);
+  CHECK(wish.Content == "100");
+  model->Tank = 0;  // below the lower bound
+  for (const char* typed : {"5", "0", "1"}) wish.Content = typed;
+  CHECK(model->Wish == 0);
 
   auto& volume = desk.At<Slider>("Volume");
   model->Volume = 5;
