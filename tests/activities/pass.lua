@@ -33,13 +33,15 @@ assert(PageMgr.IsPageActice("BlockPage") and rewards.GoldUnlockVis)
 await("the end of its opening", function() return not rewards.GoldUnlockVis end)
 assert(not rewards.GoldLockVis and ResHelper.GetResAmount("diamond") == 4400)
 
--- All that he has reached, at once; then ticks show it.
+-- All that he has reached, at once; then ticks show it. Until then the tab has a mark.
+local tabs = pass.BtnList
+assert(tabs[1].MarkVisible and not tabs[3].MarkVisible)
 tap(LanguageManager.GetValue("ReceiveAll"))
 open("PopPage_ShowReward")
 assert(rewards.RewardList[1].Gold.State == 1)
 see()
 await("the ticks", function() return rewards.RewardList[1].Gold.State == 2 and rewards.RewardList[1].Silver.State == 2 end)
-assert(not rewards.CanReceiveAll and rewards.RewardList[3].Silver.State == 0)
+assert(not rewards.CanReceiveAll and rewards.RewardList[3].Silver.State == 0 and not tabs[1].MarkVisible)
 
 -- A plane that he has already becomes what it is worth, and he reads so before.
 assert(rewards.RewardList[40].Gold.rewardId == "FJ_307")
@@ -96,7 +98,10 @@ assert(pass.SaleLevel == 2 and pass.GoldPackVal == 648 and pass.OffStr == "")
 tap("GoldenHelmetPage/Body/Advance/Cards/Pack/Btn_Buy")
 open("PurchaseConfirmPage")
 tap("PurchaseConfirmPage/Panel/Body/Btn_Ok")
+open("LevelUpPage")
+assert(rewards.GoldLockVis)  -- it opens where he can see that
 levelUp()
+assert(not rewards.GoldLockVis)
 assert(rewards.HelmetLevel == 50 and ResHelper.GetResAmount("diamond") == 352)
 
 -- This season has rewards of its own: nothing becomes coins.

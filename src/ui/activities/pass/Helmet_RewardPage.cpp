@@ -172,8 +172,10 @@ void Helmet_RewardPage::OnPlayTickAni() {
 
 void Helmet_RewardPage::OnPlayUnlockAni(bool unlock, bool immediatelyShow) {
   GoldUnlock = unlock;
+  const bool isNew = unlock && StoredSettings::Get(UnlockKey, 0) == 1;
+  if (isNew && !immediatelyShow) return;  // the lock stays until the player can see it open
   GoldLockVis = !unlock;
-  if (!unlock || !immediatelyShow || StoredSettings::Get(UnlockKey, 0) != 1) return;
+  if (!isNew) return;
   StoredSettings::Set(UnlockKey, 0);
   Run(OpenLock());
 }
