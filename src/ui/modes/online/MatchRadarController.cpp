@@ -1,20 +1,10 @@
 #include "ui/modes/online/MatchRadarController.h"
 
-#include <limits>
-
 #include "core/math/MathUtil.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
 #include "engine/tween/Animate.h"
-
-float RotatingObject::GetLapUseTime() const { return Speed == 0 ? std::numeric_limits<float>::max() : 360 / Speed; }
-void RotatingObject::OnEnable() { Owner().SetLocalRotation({1, 0, 0, 0}); }
-void RotatingObject::Update() {
-  Owner().SetLocalRotation(Owner().LocalRotation() * glm::angleAxis(glm::radians(Speed * Clock::Frame()), Forward));
-}
-
-// ---------------------------------------------------------------- what it finds
 
 void RadarPointTwinkling::Init(float speed) { rotateSpeed = speed == 0 ? 0.00001f : speed; }
 

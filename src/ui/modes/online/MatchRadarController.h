@@ -1,18 +1,7 @@
 #pragma once
+#include "core/components/RotateSceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/graphics/Image.h"
-
-/// Turns its object all the time.
-class RotatingObject : public Component {
- public:
-  float Speed = 10;  // degrees a second
-  glm::vec3 Forward{0, 0, 1};
-
-  /// Seconds.
-  float GetLapUseTime() const;
-  void OnEnable() override;
-  void Update() override;
-};
 
 /// Something that the radar finds. It lights up when the sweep passes it, and turns up elsewhere afterwards.
 class RadarPointTwinkling : public Component {
@@ -42,7 +31,7 @@ class RadarPointTwinkling : public Component {
 /// The radar that turns while a match is looked for.
 class MatchRadarController : public Component {
  public:
-  Ref<RotatingObject> rotateGo;
+  Ref<RotateSceneObject> rotateGo;
   std::vector<Ref<RadarPointTwinkling>> twinklingArr;
 
   void Awake() override;
