@@ -213,6 +213,7 @@ end
 
 -- Over this landscape, with nobody there, no mission and no room. What is drawn by lot is the same for the same seed.
 function battlefield(terrain, seed)
+  if GameRoomMgr.Exist() then Destroy(GameRoomMgr.Inst():Owner()) end  -- it would open its own landscape, too
   Scenes.Load("Level4")
   wait(NextFrame)
   BattleContext.ClearWhenLeaveBattlefield()
