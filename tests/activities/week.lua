@@ -56,11 +56,14 @@ see()
 assert(planes() == before + 1 and events.PlaneCardList[1].ItemState == 2 and events.PlaneCardList[2].ItemState == 0)
 events:BtnClick(events.LeftBtnList[3])
 assert(#events.GrowUpItemList == 3)
+events:BtnClick(events.LeftBtnList[1])
+tap(LanguageManager.GetValue("ToTheShop"))  -- the fund is filled there
+open("HypermarketPage")
+PageMgr.ShowBasePage("MainPage")
+open("MainPage")
 
 -- A week later all of it is over.
 skip(8 * 86400)
-PageMgr.Hide("DailyFilexiblePage")
-closed("DailyFilexiblePage")
 PageMgr.ShowPopPage("DailyFilexiblePage")
 open("Task_DailyActivePage")
 check()

@@ -5,12 +5,17 @@ local eve = partner("Eve", [[
   RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 100, true)
   local room = GameRoomMgr.Inst()
   await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
+  assert(room.MaxGameTime == 100000)
   local field = BattlefieldMgr.Inst()
   local other = field.OtherUnits[1]
   assert(other.ActorNr < 500 and other:IsMirror() and not field.Player:IsMirror())
   await("the other's plane", function() return other.Bridge and other.ContinuousExtrapolationTimes == 0 end)
   local place = other.Bridge:Position()
   await("his flight", function() return (other.Bridge:Position() - place).Length > 500 end)
+  await("his shots", function()
+    local unit = BattleContext.GetUnit(other.HashCode)
+    return unit and unit.Action and unit.Action.IsRemoteCannonPressed
+  end)
   await("the end", BattleManager.IsGameOver, 400)
   local status = BattleStatusMgr.BattleStatus
   assert(status:OwnScore() == 0 and status:OpponentScore() == 3 and field.Player.DieCount == 3)
