@@ -88,9 +88,8 @@ void PlaneMaterialLoader::Load(const std::string& matName, bool highQualityTextu
   }
   Combine(material, !showPilot);
   if (!showPilot) return;
-  constexpr bool kAddLod = true;
   SetAIRenderer(false);
-  if (kAddLod) SetLod(material);
+  SetLod(material);
 }
 
 void PlaneMaterialLoader::LoadGlass(const std::string& matName, bool inHangar) {
