@@ -124,6 +124,12 @@ TEST_CASE("what is measured is what is drawn") {
   }
 }
 
+TEST_CASE("a text of megabytes holds up no frame: only its beginning is laid out") {
+  const auto width = [](size_t letters) { return MeasureText(std::string(letters, 'x'), {}).x; };
+  CHECK(width(50'000) < width(5'000'000));
+  CHECK(width(5'000'000) == width(50'000'000));
+}
+
 TEST_CASE("texts can colour their parts, and shrink to fit") {
   TestScreen screen;
   Text& label = AddBox<Text>(screen.Root, {300, 50});

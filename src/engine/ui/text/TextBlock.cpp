@@ -83,6 +83,8 @@ void TextBlock::EndLine(int end, int offset, float width) {
 }
 
 void TextBlock::Set(std::string_view text, const TextStyle& style, float width, bool markup) {
+  constexpr size_t kLongest = 100'000;  // nobody reads more, and megabytes would hold up the frames
+  text = text.substr(0, kLongest);
   Style = style;
   Letters.clear();
   Lines.clear();
