@@ -243,11 +243,14 @@ std::vector<Access<Method>> MethodsNamed(lua_State* L, const Type& type, std::st
   return found;
 }
 
-/// Whoever stands in a method's place has to get what the client hands over. It would fail at each call, and the
-/// original would run on unseen.
-void CheckArguments(lua_State* L, const Access<Method>& way) {
-  for (const PassForm* form : FormsOf(*way.Member)) {
-    std::string name = NameOf(*form->Class);
+/// Whoever stands in a method's place has to see what the client hands over, and what it wants back. He would fail at
+/// each call, and the original would run on as if nothing had been.
+void CheckPassed(lua_State* L, const Access<Method>& way) {
+  std::vector<const std::type_info*> passed;
+  for (const PassForm* form : FormsOf(*way.Member)) passed.push_back(form->Class);
+  if (const auto* result = way.Member->Signature->Result) passed.push_back(result);
+  for (const std::type_info* info : passed) {
+    std::string name = NameOf(*info);
     if (name.starts_with("Ref<")) name = name.substr(4, name.size() - 5);
     const Type* type = FindType(name);
     if (!type || BindingOf(L).Sees(*type)) continue;
@@ -272,7 +275,7 @@ int OverrideMethod(lua_State* L) {
     throw ArgumentError(text);
   }
   for (const Access<Method>& way : methods) {
-    if (own) CheckArguments(L, way);
+    if (own) CheckPassed(L, way);
   }
   for (const Access<Method>& way : methods) {
     const auto now = way.Member->Slot->Now;
