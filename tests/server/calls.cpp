@@ -361,7 +361,8 @@ TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes n
   CHECK(gold == 98'000);
 }
 
-TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange") {
+TEST_CASE_FIXTURE(Hangar,
+                  "the player hears once what became of a gift, an exchange or a call that the server refuses") {
   const auto prefab = SceneObject::Create("TipsPrefab");
   auto& tip = prefab->Add<TextTipData>();
   tip.label = &prefab->Add<Text>();
@@ -376,6 +377,11 @@ TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange
   };
   const auto givePlane = [] { ProfileUtils::GivePlaneToOther(102, 7); };
   const auto giveCoat = [] { ProfileUtils::GiveCoatToOther(10201, 7); };
+  const auto callKnowingWhy = [] {
+    Client::Request("ChangeAlias", {"Albatross"}).Then([](const JsonRPCResult& result) {
+      if (!result.Success()) TipsMar::Create("NameIsDuplicated");
+    });
+  };
   struct Case {
     void (*Act)();
     const char* Reply;
@@ -387,14 +393,18 @@ TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange
            Case{givePlane, R"({"#GivePlaneError": "unheard"})", ""},
            Case{giveCoat, R"({"#GiveCoatError": "AlreadyHasCoat"})", "GiveFailedTip_3"},
            Case{giveCoat, R"({"code": -50001})", "RequestFailed"},
+           Case{callKnowingWhy, R"({"code": -50007})", "NameIsDuplicated"},
+           Case{callKnowingWhy, "{}", ""},
            Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(1, 1); }, "{}", "YouGetPlane"},
            Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(2, 1); }, "{}", "ExchangeSuccessful"},
        }) {
     CAPTURE(std::string(c.Reply));
     answer(c.Reply);
+    const int before = TipsMar::Count();
     c.Act();
     REQUIRE(Becomes([&] { return !Blocked; }));
     CHECK(shown->label->Content.Get() == c.Tip);
+    CHECK(TipsMar::Count() - before == (c.Tip[0] ? 1 : 0));
   }
 
   answer(R"({"#GiveCoatError": "NoSuitPlane"})");

@@ -10,8 +10,8 @@
 #include "server/player/UserProfile.h"
 #include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
-#include "ui/pages/FailureTip.h"
 #include "ui/pages/FindPage.h"
+#include "ui/pages/TipsMar.h"
 
 void GuideMiscPage::OnBringIn() {
   Message = Param.Get("message", std::string());
@@ -65,6 +65,6 @@ void GuideMiscPage::OnTapChangeAlias() {
     if (!page) return;
     if (result.Success()) return page->Answer();
     if (result.Code() == RPCCode::NameAlreadyExist) return TipsMar::Create("NameIsDuplicated");
-    TellFailure(result);
+    Client::TellRefusal(result, TipsType::Common);
   });
 }

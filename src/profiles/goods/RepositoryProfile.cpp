@@ -53,5 +53,5 @@ void RepositoryProfile::TryAutoSellOutdateExpiredDB() {
     const bool outOfDate = item.hasExpiry && now > item.expiryDate.AddDays(30);
     if (item.id.starts_with("DB_") && outOfDate && item.amount > 0) batch.Add(item.id, item.amount);
   }
-  if (batch.Size() > 0) Client::Request("SellRepositoryResBatch", {Json::Write(batch)});
+  if (batch.Size() > 0) Client::Tell("SellRepositoryResBatch", {Json::Write(batch)});
 }

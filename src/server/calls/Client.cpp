@@ -4,7 +4,7 @@
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Caller.h"
 #include "server/calls/RPCCode.h"
-#include "ui/pages/FailureTip.h"
+#include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
 
 using TarnGUI::PageHepler;
@@ -12,20 +12,18 @@ using TarnGUI::PageHepler;
 Future<JsonRPCResult> Client::Request(const std::string& method, const List& values) {
   return Request(JsonRPCParam{method, values});
 }
-/// Without a sound: callers that know more say so at once, and theirs is the tip that the player sees.
-static void TellRefusal(const JsonRPCResult& result) {
-  const bool isOwn = result.Code() >= RPCCode::NotAllowed && result.Code() <= RPCCode::SuccessCode;
-  if (!isOwn) Guarded("The notice of a refusal", [&] { TellFailure(result, TipsType::None); });
-}
 Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
   const auto call = Ask(rpcParam);
   PageHepler::SetInputEnabled(false);
-  return TellOfDisconnection(call.Finally([](const Future<JsonRPCResult>& ended) {
+  Promise<JsonRPCResult> answer;
+  call.Finally([answer](const Future<JsonRPCResult>& ended) mutable {
     PageHepler::SetInputEnabled(true);
-    JsonRPCResult result = ended.Result();
-    TellRefusal(result);
-    return result;
-  }));
+    // Whoever has asked comes first: he may know more than the server's code.
+    const int before = TipsMar::Count();
+    answer.SetFrom([&] { return ended.Result(); });
+    if (TipsMar::Count() == before) TellRefusal(ended.Result());
+  });
+  return TellOfDisconnection(answer);
 }
 Future<JsonRPCResult> Client::RequestWithoutMask(const std::string& method, const List& values) {
   return TellOfDisconnection(Ask({method, values}));
@@ -42,6 +40,14 @@ void Client::Request(const JsonRPCParam& rpcParam, const Action<JsonRPCParam, Js
 }
 
 void Client::Tell(const std::string& method, const List& values) { AsyncJsonRPC::Request(method, values); }
+
+void Client::TellRefusal(const JsonRPCResult& result, TipsType type) {
+  const int code = result.Code();
+  const bool isOwn = code >= RPCCode::NotAllowed && code <= RPCCode::SuccessCode;  // no server has said it
+  if (isOwn || code == RPCCode::TeamFull || IsNetworkError(code)) return;
+  Guarded("The notice of a refusal",
+          [&] { TipsMar::Create(LocalizeUtils::GetRequestResult(code, result.ErrorMsg()), type); });
+}
 
 bool Client::IsNetworkError(int code) { return code >= 400 && code <= 505; }
 

@@ -10,6 +10,7 @@
 // ---------------------------------------------------------------- the manager
 
 void TipsMar::Create(const std::string& txt, TipsType tipsType) {
+  _count++;
   PlayAudioEffect(tipsType);
   const auto manager = Inst();
   const auto tip = manager ? manager->AnimatedObject() : nullptr;

@@ -35,11 +35,14 @@ class TipsMar : public MonoSingleton<TipsMar> {
  public:
   /// The text is a key of the language tables, or a ready text.
   static void Create(const std::string& txt, TipsType tipsType = TipsType::Common);
+  /// How many there have been: so one sees whether the player has been told something meanwhile.
+  static int Count() { return _count; }
   static void PlayAudioEffect(TipsType tipsType);
   static Color GetColorByType(TipsType tipsType);
   /// Made when it is first needed; none without its template.
   Ref<TextTipData> AnimatedObject();
 
  private:
+  static inline int _count = 0;
   Ref<TextTipData> _animatedObject;
 };

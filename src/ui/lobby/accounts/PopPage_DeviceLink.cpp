@@ -170,7 +170,9 @@ void PopPage_DeviceLink::ClickLinkDevice() {
   Hide();
   step.clear();
   RequestOfAccount("LinkToOtherDevice", {InputCode.Value}).Then([](const JsonRPCResult& reply) {
-    reply.Success() ? OfferReplacement(reply) : TipsMar::Create(std::to_string(reply.Code()));
+    if (reply.Success()) return OfferReplacement(reply);
+    const std::string reason = std::to_string(reply.Code());
+    if (LanguageManager::ContainsKey(reason)) TipsMar::Create(reason);
   });
 }
 

@@ -7,7 +7,7 @@
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
-#include "ui/pages/FailureTip.h"
+#include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
 
@@ -22,7 +22,7 @@ static void TellReported(const JsonRPCResult& result, const std::string& alias) 
   } else if (result.Code() == RPCCode::AlreadyReportUser) {
     TipsMar::Create(LanguageManager::GetValue("AlreadyReport", alias));
   } else {
-    TellFailure(result);
+    Client::TellRefusal(result, TipsType::Common);
   }
 }
 void ChatPlayerBubble::OnTapReport() {

@@ -8,6 +8,7 @@
 #include "platform/PurchaseWorkflow.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "profiles/goods/ResHelper.h"
+#include "server/calls/Client.h"
 #include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
@@ -16,7 +17,7 @@
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
-#include "ui/pages/FailureTip.h"
+#include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
 
@@ -63,7 +64,7 @@ void PopPage_ChangeAlias::ChangeAlias(int price) {
     } else if (result.Code() == RPCCode::NameAlreadyExist) {
       Warn("NameIsDuplicated");
     } else {
-      TellFailure(result);
+      Client::TellRefusal(result, TipsType::Common);
     }
   });
 }

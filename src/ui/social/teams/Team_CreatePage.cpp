@@ -15,7 +15,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/FailureTip.h"
+#include "ui/pages/TipsMar.h"
 #include "ui/social/teams/Team_TeamPage.h"
 
 namespace TarnGUI {
@@ -93,7 +93,7 @@ void Team_CreatePage::CreateTeam(const std::string& conversation) {
 
 void Team_CreatePage::Finish(const JsonRPCResult& result) {
   if (result.Code() == RPCCode::TeamNameAlreadyExist) return TipsMar::Create("DuplicatedTeamName", TipsType::Warning);
-  if (!result.Success()) return TellFailure(result, TipsType::Warning);
+  if (!result.Success()) return;
   GA::GameAnalysis::GA_CreateTeam(_createCost);
   Hide();
   Team_TeamPage::ShowOwnTeam();

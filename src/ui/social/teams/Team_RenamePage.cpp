@@ -16,8 +16,8 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "ui/pages/ConfirmPage.h"
-#include "ui/pages/FailureTip.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
 #include "ui/social/teams/Team_TeamPage.h"
 
 namespace TarnGUI {
@@ -80,7 +80,7 @@ void Team_RenamePage::UseTeamNameCard(bool flag) {
 
 void Team_RenamePage::Finish(const JsonRPCResult& result, bool flag) const {
   if (result.Code() == RPCCode::TeamNameAlreadyExist) return TipsMar::Create("DuplicatedTeamName", TipsType::Warning);
-  if (!result.Success()) return TellFailure(result, TipsType::Warning);
+  if (!result.Success()) return;
   if (isBackTeam) {
     Team_TeamPage::ShowOwnTeam();
     PageMgr::ShowPopPage("Team_EditPage", PageParam::Hash("TeamAvatar", ProfileMgr::Get<TeamProfile>()->TeamAvatar));

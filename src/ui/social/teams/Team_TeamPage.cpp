@@ -13,7 +13,6 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/pages/FailureTip.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -128,7 +127,7 @@ void Team_TeamPage::OnTapJoin() {
   const std::string refusal = WhyNot();
   if (!refusal.empty()) return TipsMar::Create(refusal, TipsType::Warning);
   Client::Request("RequestJoinTeam", {_teamProfile->id, ""}).Then([self = Ref(this)](const JsonRPCResult& result) {
-    if (!result.Success()) return TellFailure(result, TipsType::Warning);
+    if (!result.Success()) return;
     const auto user = UserProfile::Inst();
     if (user->InTeam()) {
       TipsMar::Create("JoinTeamSuccess");
