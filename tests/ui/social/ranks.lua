@@ -81,4 +81,13 @@ tap("PopPage_Profile/Top/Btn_Return")
 closed("PopPage_Profile")
 wait(Seconds(1))
 assert(not PageHepler.IsCamera3DActive())
+
+-- The server has no such list: he reads that, and the circle goes.
+expect("-32608")
+override(Client, "RequestWithoutMask", function() return original(Client, "RequestWithoutMask")("GetNothing", {}) end)
+tap("RankPage/Body/Tabs/HypermarketBtn_0")
+await("the reason", function()
+  return TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("RequestFailed", "-32608")
+end)
+assert(not all.IsLoading)
 done()

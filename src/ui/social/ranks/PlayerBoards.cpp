@@ -4,8 +4,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/economy/ExpCfgData.h"
 #include "core/time/TimeFormatter.h"
-#include "server/calls/AsyncJsonRPC.h"
-#include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
@@ -36,8 +34,7 @@ void PlayerBoard::OnBringIn() {
   Level = user->Level;
   Name = user->UserAlias;
   MedalNum = OwnMedals();
-  AsyncJsonRPC::OnRequestSuccess(Client::RequestWithoutMask(Method()),
-                                 [page = Ref(this)](const JsonRPCResult& result) { page->Read(result); });
+  Load(Method());
   if (scroll) scroll->SetPosition(1, 1);
 }
 void PlayerBoard::OnNewPeriod() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/controls/ScrollView.h"
 #include "ui/binding/LoopItemWrapper.h"
-#include "ui/pages/AbstractPage.h"
+#include "ui/social/ranks/RankingPage.h"
 
 namespace TarnGUI {
 
@@ -36,7 +36,7 @@ class TotalMedalItem : public ItemContext {
 };
 
 /// The base of the players' rankings, with a line for the player himself.
-class PlayerBoard : public AbstractPage {
+class PlayerBoard : public RankingPage {
  public:
   Property<std::string> Avatar, Name;
   Property<int> Level, MedalNum;
@@ -54,7 +54,7 @@ class PlayerBoard : public AbstractPage {
   virtual const char* Method() const = 0;
   virtual int OwnMedals() const = 0;
   virtual const char* MedalIcon() const = 0;
-  virtual void Read(const Dictionary& reply);
+  void Read(const Dictionary& reply) override;
 
  private:
   void ShowPlayers(const std::vector<Leaderboard>& players);

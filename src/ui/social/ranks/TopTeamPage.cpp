@@ -55,11 +55,7 @@ static std::vector<TeamLeaderboard> ReadTeams(const Value& list) {
 void TopTeamPage::OnBringIn() {
   SeasonTime = LocalizeUtils::GetSeasonTime(ProfileMgr::Get<SeasonProfile>()->StartAt);
   CallEvery("SetLimitTime", 0, 1);
-  AsyncJsonRPC::OnRequestSuccess(Client::RequestWithoutMask("GetSeasonTopTeams"),
-                                 [page = Ref(this)](const JsonRPCResult& result) {
-                                   const auto teams = ReadTeams(result["TopTeams"]);
-                                   if (!teams.empty()) page->ShowTeams(teams);
-                                 });
+  Load("GetSeasonTopTeams");
   if (scroll) scroll->SetPosition(1, 1);
   MyRank = "";
   IsNotListed = true;
@@ -75,6 +71,11 @@ void TopTeamPage::SetLimitTime() {
 }
 
 // ---------------------------------------------------------------- the ranking
+
+void TopTeamPage::Read(const Dictionary& reply) {
+  const auto teams = ReadTeams(reply["TopTeams"]);
+  if (!teams.empty()) ShowTeams(teams);
+}
 
 void TopTeamPage::ShowTeams(const std::vector<TeamLeaderboard>& teams) {
   constexpr int kMedalPlaces = 3;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/controls/ScrollView.h"
 #include "ui/binding/LoopItemWrapper.h"
-#include "ui/pages/AbstractPage.h"
+#include "ui/social/ranks/RankingPage.h"
 
 namespace TarnGUI {
 
@@ -37,7 +37,7 @@ class TeamMedalItem : public ItemContext {
 };
 
 /// The best teams of this season, with a line for the player's own.
-class TopTeamPage : public AbstractPage {
+class TopTeamPage : public RankingPage {
  public:
   Property<std::string> SeasonTime, SeasonLeftTime;
   Property<bool> HasReward;
@@ -60,6 +60,9 @@ class TopTeamPage : public AbstractPage {
   void ClickReward();
   /// Each second.
   void SetLimitTime();
+
+ protected:
+  void Read(const Dictionary& reply) override;
 
  private:
   void ShowTeams(const std::vector<TeamLeaderboard>& teams);

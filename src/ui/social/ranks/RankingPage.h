@@ -1,0 +1,17 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// The base of rankings. While one loads, the player may go on.
+class RankingPage : public AbstractPage {
+ public:
+  Property<bool> IsLoading;
+
+ protected:
+  /// Asks the game server.
+  void Load(const char* method);
+  virtual void Read(const Dictionary& reply) = 0;
+};
+
+}  // namespace TarnGUI
