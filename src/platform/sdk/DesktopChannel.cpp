@@ -11,6 +11,8 @@
 #include "platform/Utility.h"
 #include "server/calls/RPCCode.h"
 #include "server/regions/ServerConfig.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
 
 // What the channel says, by the numbers that the game knows.
@@ -34,9 +36,10 @@ void DesktopChannel::Login() {
 }
 std::string DesktopChannel::UserId() const { return _isLoggedIn ? Identifys::DeviceId() : ""; }
 
-void DesktopChannel::Share(const std::string&) {
-  TipsMar::Create("SentSuccessfully");  // stores tell on a screen of their own
-  Tell(Request::Share, kShared, "The picture stays on this device.");
+void DesktopChannel::Share(const std::string& picture) {
+  const std::string file = Json::Parse(picture)["imagePath"].Text();
+  TarnGUI::ConfirmPage::Show("ShareNow", LanguageManager::GetValue("PictureSaved", file), "OK", nullptr);
+  Tell(Request::Share, kShared, "");
 }
 
 // ---------------------------------------------------------------- payments
@@ -58,9 +61,9 @@ Routine DesktopChannel::AskTill(std::string address, std::string order) {
   Value receipt;
   if (!request->NetworkError) receipt = Json::Parse(request->Bytes);
   const bool isPaid = !receipt["ReceiptId"].Text().empty();
-  if (!isPaid) {  // stores tell on a screen of their own
-    const bool isOver = receipt["code"].To(0) == RPCCode::AlreadyProcessed;
-    TipsMar::Create(isOver ? "PackageExpired" : "NothingPaid", TipsType::Warning);
-  }
+  const bool isOver = receipt["code"].To(0) == RPCCode::AlreadyProcessed;
+  // Stores tell on a screen of their own.
+  isPaid ? TipsMar::Create("PurchaseSuccess", TipsType::IAP)
+         : TipsMar::Create(isOver ? "PackageExpired" : "NothingPaid", TipsType::Warning);
   Tell(Request::Pay, isPaid ? kPaid : kNotPaid, "");
 }

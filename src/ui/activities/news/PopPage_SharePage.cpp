@@ -13,6 +13,7 @@
 #include "server/calls/Reports.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
 
@@ -24,6 +25,7 @@ void PopPage_SharePage::OnCreate() {
 
 void PopPage_SharePage::OnBringIn() {
   _file.clear();
+  _isPaid = ProfileMgr::Get<GameEtcProfile>()->SharedPlane;
   if (picture) picture->Texture = Param.Get("texture", Ref<::Texture>());
   Refresh();
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&PopPage_SharePage::Refresh));
@@ -32,7 +34,12 @@ void PopPage_SharePage::OnFinishDismiss() {
   Param.Clear();
   if (picture) picture->Texture = nullptr;
 }
-void PopPage_SharePage::Refresh() { HasShared = ProfileMgr::Get<GameEtcProfile>()->SharedPlane; }
+void PopPage_SharePage::Refresh() {
+  HasShared = ProfileMgr::Get<GameEtcProfile>()->SharedPlane;
+  if (!HasShared || std::exchange(_isPaid, true)) return;
+  TipsMar::Create(LanguageManager::GetValue("YouGotThe", Count.GetValue(), LanguageManager::GetValue("Store_Diamond")),
+                  TipsType::CommonBuy);
+}
 
 constexpr const char* kPicture = "shareImage_";
 

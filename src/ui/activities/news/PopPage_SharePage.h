@@ -24,7 +24,8 @@ class PopPage_SharePage : public AbstractPage {
  private:
   void RequestAfterShareSucceess();
 
-  std::string _file;  // with the picture, once it was shared
+  std::string _file;     // with the picture, once it was shared
+  bool _isPaid = false;  // the player has the diamonds
 };
 
 }  // namespace TarnGUI

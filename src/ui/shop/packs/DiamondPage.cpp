@@ -89,6 +89,7 @@ void DiamondPage::InitCommonDiamodItem() {
     row->RewardInfo = LanguageManager::GetValue("DiamondAmount", diamonds);
     row->MoneyInfo = LocalNumbers::Price(pack->price);
     row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->HasDiamondFirstPurchaseReward(pack->primaryKey);
+    row->FirstBonus = pack.As<IAP::IAPProduct_Diamond>()->firstRwdAmt;
   }
 }
 

@@ -16,8 +16,9 @@ class DiamondPackItem : public ItemContext {
   /// What it gives, and what it costs or when it can be taken.
   Property<std::string> RewardInfo, MoneyInfo;
   Property<bool> RewardInfoActive;
-  /// It gives more the first time.
+  /// It gives so much more the first time.
   Property<bool> FirstChargeActive;
+  Property<int> FirstBonus;
   // Of the monthly card.
   Property<std::string> DayInfo;
   Property<bool> DayInfoActive, MonthlyCardRecived, MonthlyCardCanRecieve;

@@ -10,8 +10,9 @@ class GiveCoinContext : public ItemContext {
   std::string primaryKey, productId;
   Property<std::string> ItemName, Icon, Price;
   Property<int> Amount;
-  /// It gives more the first time.
+  /// It gives so much more the first time.
   Property<bool> FirstChargeActive;
+  Property<int> FirstBonus;
 
   void Click() override;
 };
