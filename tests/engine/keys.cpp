@@ -6,6 +6,7 @@
 #include "engine/input/KeyStick.h"
 #include "engine/input/KeySwipe.h"
 #include "engine/object/Frame.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selection.h"
 #include "engine/ui/graphics/Image.h"
 #include "tests/engine/ui/Screen.h"
@@ -188,6 +189,39 @@ TEST_CASE("what works as long as it is held takes a key or a finger that has wai
   CHECK(after(1).empty());
   touch(TouchPhase::Ended, {1460, 240});
   after(0.1);
+}
+
+TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by keys, and nothing in flight") {
+  TestScreen screen;
+  std::string pressed;
+  const auto add = [&](const char* name, glm::vec2 place) {
+    auto& button = AddBox<Button>(screen.Root, {200, 100}, place);
+    button.Owner().Add<Image>();
+    button.Clicked += [&pressed, name] { pressed += name; };
+    return &button.Owner();
+  };
+  const auto close = add("close", {500, 300}), settings = add("settings", {0, -150}), answer = add("answer", {0, 0});
+  close->Add<KeyFinger>().Keys = {Key::Back};
+  answer->Add<KeyFinger>().Keys = {Key::Enter};
+  const auto press = [&](Key key) {
+    pressed.clear();
+    Hold({key});
+    Run(0.1);
+    Hold({key}, false);
+    Run(1);
+    return pressed;
+  };
+  CHECK(press(Key::Enter) == "answer");
+  press(Key::Down);
+  CHECK(Selection::Object() == answer);
+  press(Key::Down);
+  CHECK(Selection::Object() == settings);
+  CHECK(press(Key::Enter) == "settings");
+
+  auto& fire = AddBox<Image>(screen.Root, {100, 100}, {-500, 0}).Owner();
+  fire.Add<KeyFinger>().Keys = {Key::Space};
+  answer->SetActive(false);
+  CHECK(press(Key::Enter).empty());
 }
 
 TEST_CASE("who presses Enter twice does not answer what the first press has opened") {

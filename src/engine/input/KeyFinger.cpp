@@ -2,6 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/ui/controls/Pointers.h"
+#include "engine/ui/controls/Selection.h"
 
 void KeyFinger::OnEnable() {
   PlayedFinger::OnEnable();
@@ -15,7 +16,8 @@ bool KeyFinger::IsEndOfDouble(Key key) const {
 }
 
 void KeyFinger::Play() {
-  const auto key = std::ranges::find_if(Keys, &Input::KeyDown);
+  const auto key =
+      std::ranges::find_if(Keys, [&](Key one) { return Input::KeyDown(one) && !(one == Key::Enter && IsElsewhere()); });
   const auto button = std::ranges::find_if(Buttons, &Input::ButtonDown);
   const bool isHeld = std::ranges::any_of(Keys, &Input::KeyHeld) || std::ranges::any_of(Buttons, &Input::ButtonHeld);
   // They do nothing else.
@@ -41,6 +43,12 @@ void KeyFinger::Play() {
   Press(Middle());
 }
 
+bool KeyFinger::IsElsewhere() const {
+  const auto chosen = Selection::ByKeys();
+  return chosen && chosen.Get() != &Owner();
+}
+
 bool KeyFinger::Flies() const {
-  return std::ranges::any_of(Keys, [](Key key) { return key != Key::Back; });
+  constexpr Key kOfPages[] = {Key::Back, Key::Enter, Key::Tab};
+  return std::ranges::any_of(Keys, [&](Key key) { return !std::ranges::count(kOfPages, key); });
 }

@@ -16,6 +16,8 @@ class KeyFinger : public PlayedFinger {
   bool Flies() const override;
 
  private:
+  /// The player has gone to another control, and Enter means that.
+  bool IsElsewhere() const;
   /// Who presses Enter twice means what was there at first.
   bool IsEndOfDouble(Key key) const;
 

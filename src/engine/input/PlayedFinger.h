@@ -23,7 +23,7 @@ class PlayedFinger : public Component {
   virtual void Play() = 0;
   /// Comes before the others in each frame.
   virtual bool IsFirst() const { return false; }
-  /// Rather than lead out of a page.
+  /// Rather than answer a page, or lead out of it.
   virtual bool Flies() const { return true; }
   /// A real finger would get here.
   virtual bool IsWithinReach() const;

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/Selection.h"
 
 #include "engine/input/Input.h"
+#include "engine/input/KeyFinger.h"
 #include "engine/input/PlayedFinger.h"
 #include "engine/type/Log.h"
 #include "engine/ui/graphics/Canvas.h"
@@ -10,7 +11,7 @@ static Weak<SceneObject>& Current() {
   static auto& current = *new Weak<SceneObject>;
   return current;
 }
-static bool usesKeys = false;  // rather than fingers
+static bool usesKeys = false;  // rather than fingers or the mouse
 
 static Ref<Selectable> Control() {
   const auto object = Selection::Object();
@@ -53,18 +54,33 @@ static std::vector<Ref<Selectable>> AllControls() {
   return all;
 }
 
+Ref<SceneObject> Selection::ByKeys() {
+  const auto control = Control();
+  return usesKeys && control && IsWithinReach(*control) ? &control->Owner() : nullptr;
+}
+
+/// Keys begin at a page's answer, and come last to what leads out of it.
+static int Rank(const Ref<Selectable>& control) {
+  const auto finger = control->Get<KeyFinger>();
+  return !finger ? 1 : std::ranges::count(finger->Keys, Key::Enter) ? 0 : 2;
+}
+
 void Selection::Step(bool isBack) {
   auto all = AllControls();
   if (isBack) std::ranges::reverse(all);
   const auto current = std::ranges::find(all, Control());
-  if (current != all.end()) std::ranges::rotate(all, current + 1);
+  if (current != all.end() && IsSeen(**current)) {
+    std::ranges::rotate(all, current + 1);
+  } else {
+    std::ranges::stable_sort(all, {}, &Rank);
+  }
   const auto next = std::ranges::find_if(all, [](const auto& control) { return IsWithinReach(*control); });
   if (next != all.end()) Set(&(*next)->Owner());
 }
 
 void Selection::Move(glm::vec2 direction) {
   const auto control = Control();
-  if (!control) return Step(false);
+  if (!control || !IsSeen(*control)) return Step(false);
 
   // What lies aside counts as further away, so that a column is left only at its end.
   constexpr float kAside = 3;
@@ -97,7 +113,7 @@ void Selection::ReadKeys() {
       if (Offer(stroke)) continue;
       const auto arrow = std::ranges::find(kArrows, stroke.Key, &std::pair<Key, glm::vec2>::first);
       const bool isStep = stroke.Key == Key::Tab || arrow != std::end(kArrows);
-      if (isStep && PlayedFinger::TakesKeys()) continue;
+      if ((isStep || stroke.Key == Key::Enter) && PlayedFinger::TakesKeys()) continue;
       usesKeys |= isStep;
       if (stroke.Key == Key::Tab) {
         Step(stroke.Shift);
@@ -110,7 +126,9 @@ void Selection::ReadKeys() {
       Log::CurrentException("A key");
     }
   }
-  if (!Input::Touches().empty()) usesKeys = false;
+  if (std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return !touch.OfKeys && !touch.OfWheel; })) {
+    usesKeys = false;
+  }
   const auto control = Control();
-  Highlight::ShowFocus(control && control->CanInteract() && (usesKeys || Input::Mouse()) ? control : nullptr);
+  Highlight::ShowFocus(usesKeys && control && control->CanInteract() ? control : nullptr);
 }

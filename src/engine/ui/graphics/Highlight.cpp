@@ -6,7 +6,7 @@
 namespace {
 
 constexpr float kHover = 0.08f, kPressed = 0.2f;  // how much lighter
-constexpr float kLine = 3, kCut = 16;             // units; the corners are cut like those of the sprites
+constexpr float kLine = 6, kCut = 16;             // units; the corners are cut like those of the sprites
 constexpr float kCutShare = 0.1875f;              // of small ones: 12 units at a height of 64
 const ColorBytes kFocus(0x9F, 0xD0, 0xFF);
 

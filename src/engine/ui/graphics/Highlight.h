@@ -3,7 +3,7 @@
 
 class Selectable;
 
-/// Shows which control the mouse points at, and which one keys would go to. Players who use fingers never see it.
+/// Shows which control the mouse points at, and where a player who uses keys has got to. With fingers nobody sees it.
 class Highlight : public Cover {
  public:
   static void ShowHover(const Ref<Selectable>& control, bool isPressed);

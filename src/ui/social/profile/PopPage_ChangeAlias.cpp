@@ -3,6 +3,7 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/economy/ResExchangeCfgData.h"
+#include "engine/ui/controls/Selection.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "platform/GameAnalysis.h"
 #include "platform/PurchaseWorkflow.h"
@@ -26,6 +27,8 @@ void PopPage_ChangeAlias::OnBringIn() {
   NeedCard = !TutorialMgr::AfterService_Rename();
   CardCnt = ProfileMgr::Get<RepositoryProfile>()->GetAmount(ProfileUtils::ResId_GMK_1);
 }
+
+void PopPage_ChangeAlias::OnFinishBringIn() { Selection::Set(Owner().Find("Panel/Body/Field")); }
 
 static void Warn(const char* text) { TipsMar::Create(text, TipsType::Warning); }
 

@@ -14,6 +14,7 @@ class PopPage_ChangeAlias : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnFinishBringIn() override;
   void OnTapOk();
 
  private:

@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/economy/ResExchangeCfgData.h"
+#include "engine/ui/controls/Selection.h"
 #include "messaging/TeamProfile.h"
 #include "platform/GameAnalysis.h"
 #include "platform/PurchaseWorkflow.h"
@@ -39,6 +40,8 @@ void Team_RenamePage::OnBringIn() {
   CardNum = LocalNumbers::Format("X {0}", cards);
   IsEnough = cards != 0;
 }
+
+void Team_RenamePage::OnFinishBringIn() { Selection::Set(Owner().Find("Panel/Body/Name")); }
 
 const char* Team_RenamePage::WhyNot() const {
   const std::string name = InputFilter::Name(TeamName);

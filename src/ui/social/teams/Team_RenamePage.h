@@ -13,6 +13,7 @@ class Team_RenamePage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnFinishBringIn() override;
   void OnTapConfirm();
 
  private:
