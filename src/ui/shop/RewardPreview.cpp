@@ -2,11 +2,14 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/refits/CoatCfgData.h"
+#include "core/Invoker.h"
+#include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "hangar/chests/LuckyChestManager.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
 #include "ui/shop/LuckyChestPage.h"
 
 namespace TarnGUI {
@@ -26,13 +29,29 @@ void RewardPreview::ShowCloseUp(const std::string& rewardId, const Origin& from)
                                  PageParam::Hash("index", index, "planeId", planeId, "coatId", coatId));
 }
 
+static constexpr const char* kBubble = "LuckyRewardBubble";
+static void CloseBubble() {
+  if (PageMgr::IsPageActice(kBubble)) BubbleManager::Inst()->Hide(kBubble);
+}
+
 void RewardPreview::ShowBubble(const std::string& rewardId, const List& param, BubbleDirection direction,
                                glm::vec2 bodyOffset) {
   const bool hasCloseUp = ChestRewardResponseItem::PlaneOf(rewardId) || ChestRewardResponseItem::CoatOf(rewardId);
   if (param.empty() || hasCloseUp) return;
-  if (param[0] != 1) return BubbleManager::Inst()->Hide("LuckyRewardBubble");
-  BubbleManager::Inst()->Show("LuckyRewardBubble", direction,
-                              PageParam::Hash("rewardId", rewardId, "bodyOffset", bodyOffset));
+
+  // After a mere tap it stays long enough to be read.
+  constexpr double kReading = 2;
+  static double shown = 0;
+  static int closing = 0;
+  const auto invoker = Tarn::Invoker::Inst();
+  invoker->CancelInvokeEvent(closing);
+  if (param[0] != 1) {
+    const double rest = std::max(shown + kReading - Clock::Real(), 0.0);
+    closing = invoker->InvokeDelayRealTime(&CloseBubble, static_cast<float>(rest));
+    return;
+  }
+  shown = Clock::Real();
+  BubbleManager::Inst()->Show(kBubble, direction, PageParam::Hash("rewardId", rewardId, "bodyOffset", bodyOffset));
 }
 
 }  // namespace TarnGUI

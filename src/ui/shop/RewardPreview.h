@@ -16,7 +16,7 @@ class RewardPreview {
 
   /// Nothing for what is neither "FJ_3", plane 3, nor "TZ_5", coat 5.
   static void ShowCloseUp(const std::string& rewardId, const Origin& from);
-  /// `param` has 1 when the finger has been held for a while, anything else when it goes.
+  /// `param` has 1 when the finger comes down, anything else when it goes.
   static void ShowBubble(const std::string& rewardId, const List& param,
                          BubbleDirection direction = BubbleDirection::Auto, glm::vec2 bodyOffset = {0, 0});
 };

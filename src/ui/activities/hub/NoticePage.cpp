@@ -69,7 +69,8 @@ void NoticePage::RefreshContent() {
   IsChecked = ProfileMgr::Get<BulletinProfile>()->IsBulletinChecked(notice->id);
   int count = 0;
   for (const auto& reward : ChestRewardResponseItem::Parse(notice->reward)) {
-    UIBindingHelper::GetItem(count++, ItemList)->Fill(reward.resId, reward.amount);
+    const RewardPreview::Origin here{"MainPage", "", "DailyFilexiblePage"};
+    UIBindingHelper::GetItem(count++, ItemList)->Fill(reward.resId, reward.amount, here);
   }
   PageHepler::RemoveMoreoutItem(count, ItemList);
 }

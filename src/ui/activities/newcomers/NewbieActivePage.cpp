@@ -186,7 +186,9 @@ void GrowUpItem::Click() {
   if (mRewardTaskState == CanReceive) {
     IsGrowFund ? ProfileMgr::Get<GrowFundProfile>()->ReceiveReward(mIndex)
                : ProfileMgr::Get<TeamCarnivalProfile>()->ReceiveTeamCarnivalReward(mIndex);
-  } else if (mRewardTaskState == Unfinish && IsGrowFund && !ProfileMgr::Get<GrowFundProfile>()->IsOutOfDate()) {
+  } else if (mRewardTaskState == Unfinish && !IsGrowFund) {
+    TipsMar::Create(Info, TipsType::Warning);  // what there is to do
+  } else if (mRewardTaskState == Unfinish && !ProfileMgr::Get<GrowFundProfile>()->IsOutOfDate()) {
     const bool hasPaid = ProfileMgr::Get<GrowFundProfile>()->AchieveRechargeTarget();
     TipsMar::Create(hasPaid ? "LevelUpFundTip2" : "LevelUpFundTip1", TipsType::Warning);
   }

@@ -16,7 +16,6 @@
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
-#include "ui/shop/RewardPreview.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
 
 namespace TarnGUI {
@@ -25,17 +24,21 @@ static Ref<DailyTaskCfgDetail> RowOf(int taskId) {
   return CfgDataCollection::Get<DailyTaskCfgData>()->GetDailyTaskCfgDetail(taskId);
 }
 
-// ---------------------------------------------------------------- a task
+// ---------------------------------------------------------------- a reward
 
-void RewardContext::Fill(const std::string& rewardId, int amount) {
+void RewardContext::Fill(const std::string& rewardId, int amount, const RewardPreview::Origin& from) {
   _rewardId = rewardId;
+  _from = from;
   glm::vec3 euler(0), scale(1);
   RewardIcon = rewardId == "liveness" ? "Icon_Activity" : UIDataUtils::GetRewardIcon(rewardId, euler, scale, -1, false);
   RewardVal = LocalNumbers::Format("x{0}", amount);
   IconEuler = euler;
   IconScale = scale;
 }
+void RewardContext::OnTapRes() { RewardPreview::ShowCloseUp(_rewardId, _from); }
 void RewardContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(_rewardId, param); }
+
+// ---------------------------------------------------------------- a task
 
 void DailyTaskContext::OnTapReceive() { ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(slot); }
 void DailyTaskContext::OnTapGo() {
@@ -46,7 +49,9 @@ static void ShowRewards(Collection<RewardContext>& list, const DailyTaskCfgDetai
   auto rewards = ChestRewardResponseItem::Parse(task.reward);
   rewards.push_back({.resId = "liveness", .amount = task.score});
   int count = 0;
-  for (const auto& reward : rewards) UIBindingHelper::GetItem(count++, list)->Fill(reward.resId, reward.amount);
+  for (const auto& reward : rewards) {
+    UIBindingHelper::GetItem(count++, list)->Fill(reward.resId, reward.amount, {"TaskPage", "", ""});
+  }
   PageHepler::RemoveMoreoutItem(count, list);
 }
 

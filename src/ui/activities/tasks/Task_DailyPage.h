@@ -2,20 +2,24 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/layout/Box.h"
 #include "ui/pages/AbstractPage.h"
+#include "ui/shop/RewardPreview.h"
 
 namespace TarnGUI {
 
-/// One reward of a task or a notice, in a small cell: a finger that stays on it is told what it is.
+/// One reward of a task or a notice, in a small cell: a tap tells what it is, or shows it in the hangar.
 class RewardContext : public ItemContext {
  public:
   Property<std::string> RewardIcon, RewardVal;
   Property<glm::vec3> IconScale, IconEuler;
 
-  void Fill(const std::string& rewardId, int amount);
+  /// `from` is the page that it stands on.
+  void Fill(const std::string& rewardId, int amount, const RewardPreview::Origin& from);
+  void OnTapRes();
   void OnLongPress(const List& param);
 
  private:
   std::string _rewardId;
+  RewardPreview::Origin _from{};
 };
 
 /// A task of today.

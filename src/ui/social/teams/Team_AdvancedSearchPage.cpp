@@ -24,13 +24,23 @@ void Team_AdvancedSearchPage::OnBringIn() {
   HonorValue = Param.GetInt("MinHonorValue");
   CanJoinOnly = Param.Get("CanJoinOnly", false);
   _honorValueIndex = HonorValue / kHonorStep;
+  ShowEnds();
+}
+
+void Team_AdvancedSearchPage::ShowEnds() {
+  CanLowerLeast = MinMember > 1;
+  CanRaiseLeast = MinMember + 1 < MaxMember;
+  CanLowerMost = MinMember + 1 < MaxMember;
+  CanRaiseMost = MaxMember < _maxTeamMememberCount;
 }
 
 void Team_AdvancedSearchPage::OnTapMinMember(const List& parameters) {
   MinMember = Clamp(MinMember + StepOf(parameters), 1, MaxMember - 1);
+  ShowEnds();
 }
 void Team_AdvancedSearchPage::OnTapMaxMember(const List& parameters) {
   MaxMember = Clamp(MaxMember + StepOf(parameters), MinMember + 1, _maxTeamMememberCount);
+  ShowEnds();
 }
 void Team_AdvancedSearchPage::OnTapHonor(const List& parameters) {
   constexpr int kMost = 1000;

@@ -9,6 +9,7 @@ class Team_AdvancedSearchPage : public AbstractPage {
   Property<std::string> Title;
   Property<int> MinMember, MaxMember, HonorValue;
   Property<bool> CanJoinOnly;
+  Property<bool> CanLowerLeast, CanRaiseLeast, CanLowerMost, CanRaiseMost;
 
   void OnCreate() override;
   void OnBringIn() override;
@@ -19,6 +20,8 @@ class Team_AdvancedSearchPage : public AbstractPage {
   void OnTapConfirm();
 
  private:
+  void ShowEnds();
+
   int _honorValueIndex = 0;
   int _maxTeamMememberCount = 20;
 };
