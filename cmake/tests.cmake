@@ -6,6 +6,10 @@ set(ready FIXTURES_REQUIRED content ${limit})
 add_test(start ${folder}/start.sh)
 set_tests_properties(start PROPERTIES FIXTURES_SETUP content ${limit})
 
+# Each client of theirs has copied the content, and all of them together would fill the disk.
+add_test(end find test-data -type d -name Windows -prune -exec rm -r {} +)
+set_tests_properties(end PROPERTIES FIXTURES_CLEANUP content ${limit})
+
 file(GLOB_RECURSE files RELATIVE ${folder} ${folder}/*/*.sh)
 foreach(file ${files})
   string(REGEX REPLACE "\\.sh$" "" name ${file})
