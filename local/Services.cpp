@@ -41,9 +41,7 @@ static void LoadTables() {
 
 // ---------------------------------------------------------------- who is there
 
-/// Opens a file and locks it, until it is closed or the program ends, however that happens. -1 when it must not wait
-/// and another one has the lock. Programs that this one starts have it, too, if it is `inherited`.
-static int Lock(const std::string& file, int how, bool inherited = false) {
+int Lock(const std::string& file, int how, bool inherited) {
   const int opened = open(file.c_str(), O_RDWR | O_CREAT | (inherited ? 0 : O_CLOEXEC), 0600);
   if (opened < 0) throw FileError("The file \"" + file + "\" can't be written: " + std::strerror(errno));
   while (flock(opened, how) != 0) {

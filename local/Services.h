@@ -1,6 +1,10 @@
 #pragma once
 #include <string>
 
+/// Opens a file and locks it, until it is closed or the program ends, however that happens. -1 when it must not wait
+/// and another one has the lock. Programs that this one starts have it, too, if it is `inherited`.
+int Lock(const std::string& file, int how, bool inherited = false);
+
 /// The services of one world, in a folder of its own. All clients that play there share them.
 struct Services {
   const std::string Folder;

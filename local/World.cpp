@@ -44,8 +44,8 @@ World::World(std::string file, double earliest)
   if (!std::filesystem::exists(_file)) {
     std::filesystem::remove(_changes);  // somebody has removed the file, to begin anew
   } else if (!(isKnown = Read(_file))) {
-    std::filesystem::rename(_file, _file + ".damaged");
     isKnown = Read(_file + ".old");
+    std::filesystem::rename(_file, _file + ".damaged");
     if (isKnown) ReadChanges(_changes + ".old");
   }
   ReadChanges(_changes);
@@ -70,16 +70,30 @@ World::World(std::string file, double earliest)
 
 // ---------------------------------------------------------------- the file
 
+/// No damage: nothing older counts in its place.
+struct NewerWorld : Error {
+  using Error::Error;
+};
+
 bool World::Read(const std::string& file) {
   try {
-    const Value players = Json::ParseFile(ReadFile(file), file);
-    if (players.Kind() != ValueKind::Dictionary) throw FormatError("It holds no players.");
+    const Value world = Json::ParseFile(ReadFile(file), file);
+    if (world.Kind() != ValueKind::Dictionary) throw FormatError("It holds no players.");
+    const int version = world.Entries().GetInt("Version");
+    if (version > kVersion) {
+      throw NewerWorld("A newer version of the game has played in \"" + file +
+                       "\", and this one would damage what its players have. Take the newer one, or move that folder "
+                       "away to begin anew.");
+    }
+    const Value players = version ? world["Players"] : world;  // the first version wrote nothing else
     for (const auto& [userId, player] : players.Entries()) {
       const int number = player.Entries().GetInt("Number");
       if (number < 1 && userId.Text != kCommon) throw FormatError("It has a player without a number.");
       _players[userId.Text] = {userId.Text, number, player["Keys"].Entries()};
     }
     return true;
+  } catch (const NewerWorld&) {
+    throw;
   } catch (const std::exception& error) {
     Log::Error("The players in \"" + file + "\" can't be read, and those of an older copy count. " + error.what());
     _players.clear();
@@ -114,7 +128,7 @@ void World::Save() {
     if (player.Number || userId == kCommon)
       players.Add(userId, Dictionary{{"Number", player.Number}, {"Keys", player.Keys}});
   }
-  ReplaceFile(_file, Json::Write(players, true));
+  ReplaceFile(_file, Json::Write(Dictionary{{"Version", kVersion}, {"Players", players}}, true));
   std::error_code none;
   std::filesystem::rename(_changes, _changes + ".old", none);  // they lead from the old copy to this one
 }

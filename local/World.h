@@ -49,6 +49,10 @@ constexpr const char* kStoreAccounts[] = {"GameCenterId", "GooglePlayId", "Amazo
 /// changed, so its cost does not grow with the world.
 class World {
  public:
+  /// Stands in its file. Raise it when versions before yours would misread or drop what players have from now on: they
+  /// refuse the world then.
+  static constexpr int kVersion = 1;
+
   /// Without a file it ends with the program. No clock that has been set shows a time before `earliest`, in seconds
   /// since 1970: the game is from 2026.
   explicit World(std::string file = "", double earliest = 1'767'225'600);

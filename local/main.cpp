@@ -5,6 +5,7 @@
 
 #include "engine/asset/Folders.h"
 #include "engine/type/Error.h"
+#include "local/Home.h"
 #include "local/Services.h"
 
 namespace fs = std::filesystem;
@@ -26,6 +27,8 @@ static void Play(std::string folder, std::vector<std::string> client) {
   const std::string name = player.empty() ? "me" : player[1];
   if (name.empty() || name.find_first_of("/.") != name.npos)
     throw ArgumentError("No player can be called \"" + name + "\".");
+  const bool isAtHome = !Take(client, "--at-home", 1).empty();
+  if (isAtHome) folder = isNew || isWalk ? folder + "/scripts" : HomeOfWorld(folder);
   if (isNew) {
     fs::create_directories(folder);
     folder += "/new-player.XXXXXX";
@@ -52,14 +55,17 @@ static void Play(std::string folder, std::vector<std::string> client) {
 int main(int count, char** words) {
   umask(S_IRWXG | S_IRWXO);  // logins and what players write are for this user only
   if (count < 4) {
-    std::fprintf(stderr,
-                 "Usage: local FOLDER SHIPPED CLIENT [OPTION...]\n"
-                 "Becomes the client, beside the services that it needs, on this machine and for this machine only. "
-                 "Clients with\n"
-                 "the same FOLDER play in one world, which lies there. Besides the client's own options:\n"
-                 "  --player NAME   another player of this world\n"
-                 "  --new-player    has everything before him, in a world that is forgotten at the end\n"
-                 "  --quiet         nobody else begins to talk in this world\n");
+    std::fprintf(
+        stderr,
+        "Usage: local FOLDER SHIPPED CLIENT [OPTION...]\n"
+        "Becomes the client, beside the services that it needs, on this machine and for this machine only. "
+        "Clients with\n"
+        "the same FOLDER play in one world, which lies there. Besides the client's own options:\n"
+        "  --player NAME   another player of this world\n"
+        "  --new-player    has everything before him, in a world that is forgotten at the end\n"
+        "  --quiet         nobody else begins to talk in this world\n"
+        "  --at-home       the world lies with the user's data. In FOLDER is only what scripts play, and who is "
+        "forgotten\n");
     return 2;
   }
   try {

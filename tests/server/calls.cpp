@@ -10,10 +10,12 @@
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/Resources.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/script/LuaState.h"
+#include "engine/type/Error.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
 #include "local/GameServer.h"
@@ -550,5 +552,10 @@ TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for oth
     CHECK((world.FindNumber(101) == nullptr) == isNew);  // played by the services
     CHECK(world.Common().Keys.Has("all") != isNew);
   }
+  // What a newer version has written is left as it is.
+  const std::string newer = R"({"Version": 1000, "Players": {}})";
+  std::ofstream(file) << newer;
+  CHECK_THROWS_AS(World{file}, Error);
+  CHECK(ReadFile(file) == newer);
   std::filesystem::remove_all(folder);
 }
