@@ -65,7 +65,7 @@ vec3 LightFrom(vec4 place, vec4 light, vec3 at, vec3 up) {
 #ifdef _DETAIL
 uniform vec4 _DetailSize;
 out vec3 DetailAt;
-out vec2 Steep;  // how much of rock the ground has here, and whether that looks along x rather than z
+out vec2 Steep;  // how much of rock the ground has here, and how much more that looks along x than along z
 #endif
 
 void Stand() {
@@ -95,7 +95,8 @@ void Stand() {
 #endif
 #ifdef _DETAIL
   DetailAt = place / _DetailSize.x;
-  Steep = vec2(6.4 - 8.0 * up.y, abs(up.x) - abs(up.z));
+  vec2 aside = abs(up.xz);
+  Steep = vec2(6.4 - 8.0 * up.y, (aside.x - aside.y) / max(aside.x + aside.y, 0.001));
 #endif
 #ifdef HAS_FOG
   Fog = FogAt(place);
@@ -193,8 +194,12 @@ void main() {
   if (color.a < 0.5) discard;
 #endif
 #ifdef _DETAIL
-  // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers.
-  vec2 at = Steep.x < 0.0 ? DetailAt.xz : 0.5 * (Steep.y < 0.0 ? DetailAt.xy : DetailAt.zy);
+  // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers. Which
+  // way it looks there, its corners say for all that is smooth. At a sharp edge they are wrong, and the surface itself counts.
+  vec3 right = dFdx(DetailAt), down = dFdy(DetailAt);
+  vec2 aside = abs(right.yx * down.zy - right.zy * down.yx);
+  bool looksAlongX = aside.x - aside.y + Steep.y * (aside.x + aside.y) > 0.0;
+  vec2 at = Steep.x < 0.0 ? DetailAt.xz : 0.5 * (looksAlongX ? DetailAt.zy : DetailAt.xy);
   vec4 grain = texture(_DetailTex, at);
   color.rgb *= mix(grain.r, grain.a, clamp(Steep.x, 0.0, 1.0)) * 2.0;
 #endif
