@@ -36,6 +36,10 @@ TEST_CASE("the sea mirrors what stands above it, on its layers only") {
   sea->SetActive(false);  // as a template's fields are, its own are set before it wakes
   sea->SetPosition({0, kLevel, 0});
   const auto material = New<Material>("Water");
+  auto& surface = SceneObject::Create("surface", sea)->Add<Renderer>();
+  surface.Owner().SetLocalRotation(Euler(90, 0, 0));
+  surface.Mesh = Mesh::Quad(900, 900);
+  surface.Material = material;
   sea->Add<WaterControl>().Mat = material;
   sea->Add<WaterReflection>().ReflectLayers = 1 << kShown;
   sea->SetActive(true);
@@ -52,6 +56,27 @@ TEST_CASE("the sea mirrors what stands above it, on its layers only") {
   CHECK(!isRed(0, -4));
   CHECK(!isRed(6, 4));  // what lies below does not float above
   CHECK(!isRed(6, -4));
+
+  // Behind a wall it mirrors nothing new, until it shows again.
+  const auto wall = SceneObject::Create("wall", eye);
+  wall->SetLocalPosition({0, 0, 1});
+  auto& front = wall->Add<Renderer>();
+  front.Mesh = Mesh::Quad(9, 9);
+  front.Material = New<Material>("Unlit");
+  const auto drawsAnew = [&] {
+    bool isNew = false;
+    for (int i = 0; i < 4; i++) {
+      const uint64_t before = material->Texture("_ReflectionTex")->Version;
+      eye->SetPosition(eye->Position() + glm::vec3(0.1f, 0, 0));
+      Frame::Step(0.02);
+      Screen::ReadPixels();  // the card is done
+      isNew = material->Texture("_ReflectionTex")->Version != before;
+    }
+    return isNew;
+  };
+  CHECK(!drawsAnew());
+  wall->SetActive(false);
+  CHECK(drawsAnew());
 
   sea->SetActive(false);
   CHECK(!material->Texture("_ReflectionTex"));

@@ -40,6 +40,8 @@ class Camera : public Component {
 
   /// Draws now; disabled cameras too.
   void Render();
+  /// False when all of the sea lay behind something else in the last frame's picture.
+  bool MayShowSea() const;
   /// For a mirrored view: there the fronts of triangles run the other way.
   bool Mirrored = false;
 

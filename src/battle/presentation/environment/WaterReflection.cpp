@@ -60,6 +60,7 @@ static std::optional<glm::mat4> CutOff(const glm::mat4& projection, glm::vec4 pl
 }
 
 void WaterReflection::Draw() {
+  if (!currentCamera->MayShowSea()) return;  // as before a cliff
   const glm::vec3 normal = Owner().Up(), place = Owner().Position();
   const glm::mat4 view = currentCamera->View() * Mirror({normal, -glm::dot(normal, place) - ClipPlaneOffset});
   const glm::vec3 seenNormal = glm::normalize(glm::mat3(view) * normal);

@@ -241,6 +241,8 @@ void Camera::Draw() {
   target->Version = _look;
 }
 
+bool Camera::MayShowSea() const { return !_world || _world->SightOfSea().Shows(); }
+
 void Camera::Render() {
   const uint64_t look = Look();
   if (!Target || Target->Version != look) Draw();  // or it still has this very picture

@@ -206,7 +206,10 @@ void WorldView::Draw(Part part, RenderTexture& target, bool isSmooth) {
       shader.Use(Viewer.ToPicture * place, place,
                  {renderer.ShowsShadows ? &none : &noShadows, &renderer.Values, &material}, nullptr,
                  renderer.Mesh->HasColors());
+      const bool isSea = TurnOf(_all[i].Order) == Turn::Sea;
+      if (isSea) _sea.Begin();
       DrawTriangles(*renderer.Mesh, 0, renderer.Mesh->Count());
+      if (isSea) _sea.End();
       i++;
       continue;
     }

@@ -4,6 +4,7 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/drawing/Batch.h"
+#include "engine/render/drawing/Sight.h"
 #include "engine/render/drawing/Viewer.h"
 
 class Shader;
@@ -16,6 +17,8 @@ class WorldView {
 
   bool Empty() const { return _all.empty(); }
   bool HasSea() const { return _hasSea; }
+  /// Whether a pixel shows it.
+  const Sight& SightOfSea() const { return _sea; }
   /// Where it is seen from.
   ::Viewer Viewer;
   /// Equal for equal pictures. `from` is equal as long as it is seen in the same way.
@@ -56,6 +59,7 @@ class WorldView {
   std::vector<Seen> _all;
   Batch _made;
   bool _hasSea = false;
+  Sight _sea;
 
   // What rests
   uint64_t _from = 0, _resting = 0;
