@@ -27,6 +27,7 @@ const Color GameOver_Base::DrawColor{1, 1, 1, 1};
 
 void GameOver_Base::OnCreate() {
   HasCrashed = BattleManager::Exist() && BattleManager::Inst()->HasCrashed;
+  PlanePicture = UIDataUtils::GetPlanePicture(BattleContext::CurrentPlaneId);
   Btn1Label = LanguageManager::GetValue("Back");
   Btn2Label = LanguageManager::GetValue("PlayAgain");
 }

@@ -25,6 +25,8 @@ class GameOver_Base : public AbstractPage {
 
   Property<std::string> Title, SubTitle;
   Property<Color> TitleColor;
+  /// What he flew last, as he has painted it.
+  Property<std::string> PlanePicture;
   /// He flew into something, and that was the end of his last plane.
   Property<bool> HasCrashed;
   Property<bool> IsVictory;
