@@ -61,7 +61,7 @@ def draw(w, h, tint, kind, seed):
             for row, bits in enumerate({"8": "755575557", "0": "755555557"}[sign]):
                 for column in range(3):
                     if int(bits) >> column & 1:
-                        left, top = w * 0.80 + i * 15 + column * 4, h * 0.2 + row * 3
+                        left, top = w * 0.765 + i * 15 + column * 4, h * 0.2 + row * 3
                         lay((x > left + 1) & (x < left + 6) & (y > top + 1) & (y < top + 5), "#3A444C")
                         lay((x > left) & (x < left + 4) & (y > top) & (y < top + 3), "#F0F4F6")
     if kind == "cabin":
