@@ -10,7 +10,6 @@
 #include "messaging/TeamEtcProfile.h"
 #include "messaging/TeamProfile.h"
 #include "net/realtime/RealtimeClient.h"
-#include "net/realtime/RealtimePlugin.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "profiles/records/CompatibleHelper.h"
@@ -24,7 +23,6 @@ std::string AirportFleet::otherPlayerAlias;
 
 void AirportFleet::EnterAirport(AirportFleetOwner owner) {
   if (RealtimeClient::Rooms()->Paused) return;  // a battle that begins goes first
-  RealtimePlugin::ChangeOpinion(false);         // his group waits for him
   FleetOwner = owner;
   Level3::NextLevel = "JCPD";
   Scenes::Load("Level3");

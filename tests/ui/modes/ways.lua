@@ -127,11 +127,13 @@ ProfileMgr.ReputationProfile():LoadProfile(lost(2 * 7200))  -- the server has ye
 try("after two times two hours", {[versus] = "None", [four] = "None", [base] = "None", [score] = "Closed"})
 assert(back(versus) == "REALTIME_VERPage" and back(base) == "REALTIME_ACTPage")
 
--- Whoever goes elsewhere isn't ready any more.
+-- Whoever goes elsewhere isn't ready any more, however fast he is.
 PageMgr.ShowBasePage("GroupRoomPage")
 open("GroupRoomPage")
+local answers = 0
+RealtimePlugin.OnChangeOpinionEvent:Add(function() answers = answers + 1 end)
 RealtimePlugin.ChangeOpinion(true)
-await("his ready sign", function() return group:IsReady(me) end)
 PageMgr.ShowBasePage("Team_SearchPage")
-await("its end", function() return not group:IsReady(me) end)
+await("the server's answers", function() return answers == 2 end)
+assert(not group:IsReady(me))
 done()

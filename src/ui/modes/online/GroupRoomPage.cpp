@@ -86,9 +86,8 @@ void GroupRoomPage::OnBringIn() {
 }
 void GroupRoomPage::OnDismiss() {
   const auto group = RealtimePlugin::Group;
-  const bool isGathering = group && !group->IsMatching && !group->MatchSuccess;
-  // Wherever he goes, his group waits for him.
-  if (isGathering && group->IsReady(RealtimeClient::UserId())) RealtimePlugin::ChangeOpinion(false);
+  // Wherever he goes, his group waits for him. That he is ready the server may have yet to confirm.
+  if (group && !group->IsMatching && !group->MatchSuccess) RealtimePlugin::ChangeOpinion(false);
   PageHepler::ActiveCamera3D(true);
 }
 
