@@ -130,10 +130,12 @@ assert(back(versus) == "REALTIME_VERPage" and back(base) == "REALTIME_ACTPage")
 -- Whoever goes elsewhere isn't ready any more, however fast he is.
 PageMgr.ShowBasePage("GroupRoomPage")
 open("GroupRoomPage")
+RealtimePlugin.ChangeOpinion(false)
+await("his second thoughts", function() return not group:IsReady(me) end)
 local answers = 0
 RealtimePlugin.OnChangeOpinionEvent:Add(function() answers = answers + 1 end)
 RealtimePlugin.ChangeOpinion(true)
-PageMgr.ShowBasePage("Team_SearchPage")
+PageMgr.ShowBasePage("MainPage")
 await("the server's answers", function() return answers == 2 end)
 assert(not group:IsReady(me))
 done()
