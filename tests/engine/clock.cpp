@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include <random>
+
 #include "engine/object/DeviceClock.h"
 
 /// Runs the frame's fixed steps, and tells how many they were.
@@ -87,6 +89,12 @@ TEST_CASE("a player's frames are even, and lose no time") {
     });
     CHECK(std::abs(lost) < 0.1);
     CHECK(most < 1.6f * least);
+  }
+  // By lot some follow each other, and others are far apart.
+  std::minstd_rand draws;
+  for (const double share : {0.08, 0.2}) {
+    CHECK(std::abs(play(6000, [&](int) { return std::uniform_real_distribution()(draws) < share ? 0.1 : 1 / 60.0; })) <
+          1);
   }
 }
 

@@ -64,9 +64,10 @@ double Smooth(double passed) {
   }
   const double mean = usual > 0 ? sum / count : passed;
 
-  constexpr double kMakesUp = 0.4, kMost = 0.25;  // seconds
+  // Frames that are held up may follow each other, and none of their time is lost for that.
+  constexpr double kMakesUp = 0.4, kMostBehind = 0.8, kMostAhead = 0.25;  // seconds
   const double seconds = std::min(mean * (1 + behind / kMakesUp), kLongestFrame);
-  behind = std::clamp(behind + passed - seconds, -kMost, kMost);
+  behind = std::clamp(behind + passed - seconds, -kMostAhead, kMostBehind);
   return seconds;
 }
 
