@@ -1,5 +1,6 @@
 -- Over a base: its batteries turn to a plane that comes near and hit it, until ground missiles destroy them; then a building sinks. Pilots
 -- of the game find their way there, too.
+-- Options: --frames uneven
 login()
 BattleContext.GameMode = GameMode.Demo_BDB
 battlefield("HD", 1)
@@ -32,6 +33,19 @@ end
 await("both weapons", function() approach() return source[DamageSource.Cannon] and source[DamageSource.Missile] end)
 local towards = keeper.Root:Position() - base
 assert(towards.x * cannon.Keeper.Model:Find("Horizontal"):Forward().x > 0)
+
+-- It knows how fast he flies, however long each frame is.
+private(CannonBatteryAction)
+again = 0
+approach()
+wait(Seconds(2))
+for _ = 1, 60 do
+  local place = keeper.Root:Position()
+  wait(NextFrame)
+  local speed = (keeper.Root:Position() - place).Length / Clock.Frame()
+  local seen = cannon.Action._way.Length
+  assert(math.abs(seen / speed - 1) < 0.05, ("It aims at one who flies %.0f m/s, and he flies %.0f"):format(seen, speed))
+end
 
 private(Tarn.NpcBuildingHierarchyKeeper)
 local shown = building.Keeper.buildingEffect:Owner()

@@ -38,6 +38,12 @@ void CannonBatteryAction::Update() {
   TrySpawnFakeBullet();
 }
 
+/// All have moved by now. In the update some have and others not, and their last way would be that of another frame.
+void CannonBatteryAction::LateUpdate() {
+  if (_aimedAt && !_aimedAt->IsAlive()) _aimedAt = nullptr;
+  if (_aimedAt) _way = _speed.Follow(PlaceOf(_aimedAt), Clock::Frame());
+}
+
 void CannonBatteryAction::CheckObstacleBetweenTarget() {
   BatteryActionBase::CheckObstacleBetweenTarget();
   if (_fakeBulletTarget && HasObstacle(_fakeBulletTarget)) _fakeBulletTarget = nullptr;
@@ -46,14 +52,16 @@ void CannonBatteryAction::CheckObstacleBetweenTarget() {
 /// Where the target will be when the bullets are there.
 void CannonBatteryAction::AimTarget() {
   const glm::vec3 place = PlaceOf(target);
-  if (std::exchange(_aimedAt, target) != target) _speed.Begin(place);
+  if (std::exchange(_aimedAt, target) != target) {
+    _speed.Begin(place);
+    _way = glm::vec3(0);
+  }
   if (!IsInRange(target)) {
     target = _aimedAt = nullptr;
     return;
   }
   const float seconds = glm::distance(place, GetCannonFirePosition()) / CannonProperty->Speed;
-  const glm::vec3 speed = _speed.Follow(place, Clock::SmoothFrame());  // by which the player's plane moves
-  VirtualBarrel->AimAtTargetPos(place + speed * seconds);
+  VirtualBarrel->AimAtTargetPos(place + _way * seconds);
   _fakeBulletTarget = target;
 }
 

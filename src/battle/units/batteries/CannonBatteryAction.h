@@ -8,6 +8,7 @@ class CannonBatteryAction : public BatteryActionBase {
   void BuildUnit(const DictionaryRef& parameters, bool revive) override;
   void DestroyUnit() override;
   void Update() override;
+  void LateUpdate() override;
   void CheckObstacleBetweenTarget() override;
 
   glm::vec3 GetCannonFirePosition() override;
@@ -25,6 +26,7 @@ class CannonBatteryAction : public BatteryActionBase {
 
   Ref<::UnitManager> _aimedAt;
   TargetSpeed _speed;
+  glm::vec3 _way{0};  // of the target in a second
   double _lastFireTime = 0;
   bool _isCooling = false;
   float _phaseLeft = 0;  // of the burst, or of the pause
