@@ -37,6 +37,7 @@ for script, complaint in pairs({
   ["Scenes.UnloadAsync('Level2')"] = "has no member",
   ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
   ["original(PageMgr, 'ShowPopPage')('PopPage_DeviceLink', {})"] = closed,
+  ["TarnGUI.ConfirmPage.Show('Info', 'ExitInfo', 'Ok', nil, false, true, {pageName = 'PopPage_AccountBinding'})"] = closed,
   ["os.execute('true')"] = "a nil value",
   ["override(GlobalChatMessageHandler, 'Process', function() end)"] = "they don't see its GlobalChatMessage",
   ["private(UserProfile)"] = "a nil value",

@@ -97,6 +97,12 @@ const Type* FindNamedClass(const Value& argument) {
   const Type* type = name ? FindType(*name) : nullptr;
   return type && type->Is(TypeOf<Object>()) ? type : nullptr;
 }
+/// Guests may hand over such a name anywhere in an argument: a dialog is told its page among its parameters.
+void CheckNames(lua_State* L, const Value& given) {
+  if (const Type* named = FindNamedClass(given)) CheckClass(L, *named);
+  for (const Value& item : given.Items()) CheckNames(L, item);
+  for (const auto& entry : given.Entries()) CheckNames(L, entry.Value);
+}
 
 /// What would break the client's order is closed to guests: the engine alone calls the hooks of components. An original
 /// that nobody can replace is of no use to them, and a private one serves only those that stand in its place.
@@ -112,7 +118,7 @@ void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<c
   }
   for (size_t i = 0; const PassForm* form : FormsOf(method)) {
     const Value& given = arguments[i++];
-    if (const Type* named = FindNamedClass(given)) CheckClass(L, *named);
+    CheckNames(L, given);
     if (form->Kind != ValueKind::Enumeration || !form->Get) continue;
     alignas(int64_t) std::byte kept[sizeof(int64_t)]{};
     CheckEnumerator(L, form->Get(kept), given);

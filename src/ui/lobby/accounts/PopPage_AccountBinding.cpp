@@ -13,11 +13,8 @@ namespace TarnGUI {
 
 // ---------------------------------------------------------------- binding
 
-void PopPage_AccountBinding::OnBringIn() {
-  const std::string number = Param["phoneNum"].Text(), password = Param["password"].Text();
-  Param.Clear();
-  if (number.empty()) return;
-  PhoneNum = _newAccount = number;
+void PopPage_AccountBinding::BindNew(const std::string& phoneNum, const std::string& password) {
+  PhoneNum = _newAccount = phoneNum;
   Password = password;
   Bind(true);
 }

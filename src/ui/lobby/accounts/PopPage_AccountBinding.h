@@ -3,13 +3,14 @@
 
 namespace TarnGUI {
 
-/// Ties what a guest has reached to an account with a phone number, so that he can log in with that. With "phoneNum"
-/// and "password" it is one that he has just made, and is bound at once.
+/// Ties what a guest has reached to an account with a phone number, so that he can log in with that.
 class PopPage_AccountBinding : public PopPage_Account {
  public:
   Property<std::string> PhoneNum, Password;
 
-  void OnBringIn() override;
+  /// The player has just made this account for it. It is no matter of the page's parameters, which scripts of servers
+  /// could name.
+  void BindNew(const std::string& phoneNum, const std::string& password);
   void OnTapJustBinding();
   void OnTapForgetPassword();
   void OnTapQuikSignUp();

@@ -7,6 +7,7 @@
 #include "engine/text/Text.h"
 #include "text/LanguageManager.h"
 #include "ui/lobby/PopPage_WelcomePage.h"
+#include "ui/lobby/accounts/PopPage_AccountBinding.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -70,8 +71,8 @@ void PopPage_AccountRegistration::OnSignUp(Result result) {
   Hide();
   const auto login = LoginScene();
   if (!login) {  // nobody changes there: the account is for the player who is here
-    PageMgr::ShowPopPage("PopPage_AccountBinding", {{"phoneNum", PhoneNum.Value}, {"password", Password.Value}});
-    return;
+    const auto binding = PageMgr::ShowPopPage("PopPage_AccountBinding").As<PopPage_AccountBinding>();
+    return binding->BindNew(PhoneNum, Password);
   }
   StoreSignType("OfficialAccount");
   Identifys::SetUserId(result.userId);
