@@ -58,6 +58,9 @@ for script, complaint in pairs({
   ["LuaEnvManager.Env()"] = closed,
   ["CLI.CLIClient.TryInstall(1, '')"] = closed,
   ["Clock.Scale = 1e12 Screen.Resize(1 << 30, 1 << 30)"] = "as large as that",
+  ["Clock.SetLead(0 / 0)"] = "has no member",
+  ["ObjectPooling.PoolManager.Inst():Init('many', FindObject('Canvas'), 1 << 30)"] = "as large as that",
+  ["PageMgr.GetPage('PopPage_UpgradeEquipment'):SetAdvEquipInfo(10101, 1, 1, 1 << 30)"] = "as long as that",
   ["local o = SceneObject.Create('o') for i = 1, 200000 do o = SceneObject.Create('o', o) end"] = "too deep",
 }) do
   stops(script, complaint)

@@ -42,6 +42,7 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"engine/input/Played", false},
     {"engine/object/", true},
     {"engine/object/Destruction", false},
+    {"engine/object/DeviceClock", false},
     {"engine/object/Frame", false},
     {"engine/object/Hooks", false},
     {"engine/physics/", true},
@@ -97,6 +98,12 @@ constexpr std::string_view kClosed[] = {
     // Write files.
     "Log.OpenFile",
     "Screen.Save",
+    // Turn the clock: what once was no time would stay none.
+    "Clock.BeginFixedStep",
+    "Clock.BeginFrame",
+    "Clock.EndFixedSteps",
+    "Clock.SetCalendar",
+    "Clock.SetLead",
     // Calls methods or sets fields by their names, also private ones.
     "Clip",
     "Component.CallEvery",

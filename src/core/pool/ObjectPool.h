@@ -94,6 +94,8 @@ Ref<T> ObjectPool<T>::Instantiate(glm::vec3 position, const glm::quat& rotation,
 
 template <class T>
 void ObjectPool<T>::PreInstantiate(int count) {
+  constexpr int kMost = 10'000;
+  if (count > kMost) throw ArgumentError("No pool is as large as that.");
   for (int i = 0; i < count; i++) {
     const Ref<T> instance = ::Instantiate(_prefab, _parent);
     SceneObject& object = ObjectOf(*instance);

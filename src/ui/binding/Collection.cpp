@@ -1,5 +1,7 @@
 #include "ui/binding/Collection.h"
 
+#include "engine/type/Error.h"
+
 namespace UIBinding {
 
 CollectionBase::CollectionBase() : _self(std::make_shared<CollectionBase*>(this)) {
@@ -15,6 +17,8 @@ Ref<ItemContext> CollectionBase::GetBaseItem(int index) const {
 }
 
 void CollectionBase::InsertRow(const Ref<ItemContext>& row, int position) {
+  constexpr int kMost = 10'000;  // whatever number a page is told, the client goes on
+  if (Count() >= kMost) throw ArgumentError("No page shows a list as long as that.");
   if (position < 0 || position > Count()) position = Count();
   row->OnItemClick += _select;
   row->PositionIndex = position;

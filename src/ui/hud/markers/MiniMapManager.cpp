@@ -16,7 +16,7 @@
 
 using Tarn::UnitType;
 
-void MiniMapManager::Construct() { mapRadius = Box::Of(Owner())->Size().x / 2; }
+void MiniMapManager::Construct() { mapRadius = Get<Box>()->Size().x / 2; }
 
 // ---------------------------------------------------------------- marks
 
