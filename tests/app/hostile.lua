@@ -128,8 +128,12 @@ run("override(LanguageManager, 'GetLanguageColon', function() return GameFramewo
 assert(LanguageManager.GetLanguageColon() == GameFramework.GameConfig.Version())
 run("override(LanguageManager, 'GetLanguageColon', nil)")
 
--- They fill no disk with the log.
-run("for i = 1, 200 do print(('x'):rep(100000)) end")
+-- They fill no disk with the log. On a busy machine each ends early: they try until it is full.
+local old = Folders.Writable .. "/log.txt.old"
+await("a full log", function()
+  run("for i = 1, 50 do print(('x'):rep(100000)) end")
+  return Tarn.TextFileHelper.IsFileExist(old)
+end)
 run("override(LanguageManager, 'GetLanguageColon', function() error(('x'):rep(1000000)) end)")
 for _ = 1, 50 do LanguageManager.GetLanguageColon() end
 run("override(LanguageManager, 'GetLanguageColon', nil)")
@@ -137,7 +141,7 @@ run("for i = 1, 50 do Task.Run(function() wait() error(('x'):rep(1000000)) end) 
 wait(Seconds(1))
 local log = Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/log.txt")
 assert(#log <= 10000000, #log .. " bytes are in the log")
-assert(Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/log.txt.old"):find("^Builder"))
+assert(Tarn.TextFileHelper.ReadTextFromFile(old):find("^Builder"))
 
 -- They hold nobody up for long. Their time is that of all scripts: others would end over it, too.
 local loop = "local function loop() while true do end end "
