@@ -15,6 +15,7 @@ told(text("FriendLockedTip", 8))
 tap("Team")
 told(text("TeamChatLockedTip", 6))
 local page = open("Chat_WorldPage")
+await("the first line's turn", function() return page.CanSend end, 0.5)
 local place = "ChatPage/Body/Tab/Chat_WorldPage/"
 local function write(line)
   await("the end of the pause", function() return page.CanSend end)

@@ -74,7 +74,7 @@ class GroupRoomPage : public AbstractPage {
   void OnDisconnectedFromRealtimeEvent();
 
   GameMode _gameMode{};  // for which the server has the player's planes
-  float _lastSendTime = 0;
+  float _lastSendTime = -1e9f;
 };
 
 }  // namespace TarnGUI

@@ -125,7 +125,7 @@ bool Chat_FriendPage::IsComplete() const {
   return IsHaveFriend || MessageHandler::Inst()->FriendChatMessageHandler->IsComplete(mConvId);
 }
 
-float& Chat_FriendPage::ChatLeftTime() { return chatLeftTimes[mUserId]; }
+float& Chat_FriendPage::ChatLeftTime() { return chatLeftTimes.try_emplace(mUserId, Never).first->second; }
 
 void Chat_FriendPage::OnTapSend() {
   // Developers come here from the settings.

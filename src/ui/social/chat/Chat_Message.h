@@ -42,9 +42,10 @@ class Chat_Message : public Chat_Abstract {
   /// When the last line was sent, in real time.
   virtual float& ChatLeftTime();
   float ChatInterval = 5;
+  static constexpr float Never = -1e9f;  // as `ChatLeftTime`
 
  private:
-  float _lastSent = 0;
+  float _lastSent = Never;
   int ChatWordLimit = InputFilter::LongestLine;
 };
 
