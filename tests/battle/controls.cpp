@@ -83,17 +83,23 @@ TEST_CASE("a finger that comes down on the stick steers with it, and so do keys"
   Put(TouchPhase::Moved, middle);
   CHECK(joystick.Output == glm::vec2(0));  // it came down elsewhere
   Put(TouchPhase::Ended, middle);
+  auto& page = AddBox<Image>(screen.Root, {1920, 1080}).Owner();
+  Put(TouchPhase::Began, middle + glm::vec2(85, 0));
+  CHECK(joystick.Output == glm::vec2(0));  // it touches the page
+  Put(TouchPhase::Ended, middle);
+  page.SetActive(false);
 
-  // Two thumbs that come down together; one that rests on the stick over a fall; one that goes up in a pause.
+  // Two thumbs that come down together; one that stays on the stick over a fall; one that goes up in a pause.
   constexpr int64_t kOther = 6;
   Input::FeedTouch(kOther, TouchPhase::Began, {1500, 200});
   Put(TouchPhase::Began, middle + glm::vec2(85, 0));
   CHECK(joystick.Output == glm::vec2(0.5f, 0));
+  Put(TouchPhase::Moved, middle + glm::vec2(300, 0));
   stick.SetActive(false);
   CHECK(joystick.Output == glm::vec2(0));
   stick.SetActive(true);
   Frame::Step();
-  CHECK(joystick.Output == glm::vec2(0.5f, 0));
+  CHECK(joystick.Output == glm::vec2(1, 0));
   Tarn::TimeEx::PauseTime();
   Put(TouchPhase::Ended, middle);
   Tarn::TimeEx::ResumeTime();

@@ -30,26 +30,21 @@ local function manoeuvre(key, type)
 end
 local function isOver() return not fly.isAerobatic and not fly.aerobaticLastStep end
 
--- With the stick its button is held, without it pressed for the beginning and for the end.
-local function throttle(key, on)
-  if ProfileMgr.LocalUserProfile().IsControlPad then Input.FeedKey(key, on) else hold(key) end
-end
-
 local function turnAndBoost()
   local before = plane:Euler().y
   hold(Key.Right, 2)
   local turned = (plane:Euler().y - before) % 360
   assert(turned > 45 and turned < 80, "he has turned by " .. turned)
-  throttle(Key.Shift, true)
+  Input.FeedKey(Key.Shift, true)
   Input.FeedKey(Key.Right, true)  -- so that he stays
   await("the end of the energy", function() return fly.powerState ~= PowerState.SpeedUp and action.nowEnergy < 1 end)
   assert(action:GetSpeed() > 190)
   Input.FeedKey(Key.Shift, false)
   Input.FeedKey(Key.Right, false)
-  throttle(Key.Control, true)
+  Input.FeedKey(Key.Control, true)
   wait(RealSeconds(2))
   assert(fly.powerSystem.currentSpeed < 80)
-  throttle(Key.Control, false)
+  Input.FeedKey(Key.Control, false)
   await("his usual speed", function() return fly.powerSystem.currentSpeed > 145 end, 3)
 end
 

@@ -54,10 +54,43 @@ Input.FeedKey(Key.Space, true)
 await("its fire", function() return me.Action:IsCannonFiring() end, 5)
 Input.FeedKey(Key.Space, false)
 
+-- Of two fingers on it, one leaves.
+wait(Seconds(3))
+local cannon = MiddleOf(FindObject("Canvas/UIParent/HUDPage/" .. controls[2]))
+for finger = 1, 2 do
+  Input.FeedTouch(finger, TouchPhase.Began, cannon)
+  wait(Seconds(0.1))
+end
+Input.FeedTouch(1, TouchPhase.Ended, cannon)
+wait(Seconds(0.1))
+assert(me.Action:IsCannonFiring())
+Input.FeedTouch(2, TouchPhase.Ended, cannon)
+wait(Seconds(0.1))
+assert(not me.Action:IsCannonFiring())
+
 -- From the brake to the boost without a gap.
 for _, step in ipairs({{Key.Control, true}, {Key.Shift, true}, {Key.Control, false}}) do
   Input.FeedKey(step[1], step[2])
   wait(Seconds(0.2))
 end
 assert(me.Action:InSpeedUp())
+Input.FeedKey(Key.Shift, false)
+
+-- While he steers by tilting, a finger switches the boost, and a key still holds it.
+ProfileMgr.LocalUserProfile().IsControlPad = false
+wait(Seconds(0.2))
+hold(Key.Shift, 0.2)
+assert(not me.Action:InSpeedUp())
+for _, isOn in ipairs({true, false}) do
+  tap("HUDPage/AccBtns/PosAdapter/GravitySpeedUp/Button")
+  assert(me.Action:InSpeedUp() == isOn)
+end
+
+-- Keys that choose on a page leave the plane alone.
+hold(Key.Tab)
+open("PopPage_GameData")
+Input.FeedKey(Key.Right, true)
+wait(Seconds(0.5))
+assert(math.abs(FlightAcceleration.currentAcceleration().y) < 0.01)
+Input.FeedKey(Key.Right, false)
 done()

@@ -20,7 +20,7 @@ void Hold(std::initializer_list<Key> keys, bool down = true) {
 void Run(double seconds, int rate = 60) {
   for (int i = 0; i < std::lround(seconds * rate); i++) Frame::Step(1.0 / rate);
 }
-/// One frame, and what the fingers do in it: "100 Began 960,540".
+/// One frame, and what the fingers do in it: "0 Began 960,540".
 std::string Touches() {
   Frame::Step();
   std::string text;
@@ -245,6 +245,27 @@ TEST_CASE("who presses Enter twice does not answer what the first press has open
   CHECK(press() == "pay.press pay.release pay.click");
 }
 
+TEST_CASE("a key clicks its control also while another one of it has been held since before") {
+  TestScreen screen;
+  auto& close = AddBox<ClickWitness>(screen.Root, {200, 100});
+  close.Name = "close";
+  close.Owner().Add<Image>();
+  auto& keys = close.Owner().Add<KeyFinger>();
+  keys.Keys = {Key::Back};
+  keys.Buttons = {PadButton::B};
+  close.Owner().SetActive(false);
+  Input::FeedButton(PadButton::B, true);
+  Run(0.1);
+  close.Owner().SetActive(true);
+  Hold({Key::Back});
+  Run(0.1);
+  Hold({Key::Back}, false);
+  Run(0.1);
+  CHECK(Witness::Read() == "close.press close.release close.click");
+  Input::FeedButton(PadButton::B, false);
+  Run(0.1);
+}
+
 TEST_CASE("a key that goes down once more while its finger is still down does nothing else") {
   TestScreen screen;
   AddBox<Image>(screen.Root, {200, 100}).Owner().Add<KeyFinger>().Keys = {Key::Back};
@@ -257,35 +278,28 @@ TEST_CASE("a key that goes down once more while its finger is still down does no
   Run(0.1);
 }
 
-TEST_CASE("steering moves the stick on the screen by one and the same finger") {
+TEST_CASE("steering moves the stick on the screen by a finger") {
   TestScreen screen;
   auto& stick = AddBox<Image>(screen.Root, {400, 400}, {-700, -300}).Owner();
   stick.Add<KeyStick>();
   Input::FeedLeftStick({1, 0});
-  CHECK(Touches() == "100 Began 260,240");
-  CHECK(Touches() == "100 Moved 430,240");
+  CHECK(Touches() == "0 Began 260,240");
+  CHECK(Touches() == "0 Moved 430,240");
 
-  // A dialog takes it away. Then it comes back after two frames, before any other key.
-  auto& button = AddBox<Image>(screen.Root, {100, 100}, {700, -300}).Owner();
-  button.Add<KeyFinger>().Keys = {Key::Space};
   auto& dialog = AddBox<Image>(screen.Root, {1920, 1080}).Owner();
-  CHECK(Touches() == "100 Cancelled 430,240");
+  CHECK(Touches() == "0 Cancelled 430,240");
   CHECK(Touches().empty());
   dialog.SetActive(false);
-  Hold({Key::Space});
-  CHECK(Touches().empty());
-  CHECK(Touches().empty());
-  CHECK(Touches() == "100 Began 260,240");
-  CHECK(Touches() == "100 Moved 430,240; 0 Began 1660,240");
-  Hold({Key::Space}, false);
+  CHECK(Touches() == "0 Began 260,240");
+  CHECK(Touches() == "0 Moved 430,240");
   Input::FeedLeftStick({0, 0});
-  CHECK(Touches() == "100 Ended 430,240; 0 Ended 1660,240");
+  CHECK(Touches() == "0 Ended 430,240");
   CHECK(Touches().empty());
 
   Hold({Key::D});
   Run(0.5);
   Input::FeedLoss();  // of the window's keys: nobody will tell that they went up
-  CHECK(Touches() == "100 Cancelled 430,240");
+  CHECK(Touches() == "0 Cancelled 430,240");
   CHECK(Touches().empty());
 }
 

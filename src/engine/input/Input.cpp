@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
 
-#include "engine/input/KeyStick.h"
+#include "engine/input/PlayedFinger.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
@@ -117,10 +117,7 @@ void Input::Read() {
   Pinch();
   ReadKeys();
   ReadSteering();
-  // Played fingers come before the real ones of the same frame: the stick on the screen looks at the first one only.
-  const auto real = std::exchange(touchEvents, {});
   PlayedFinger::PlayAll();
-  touchEvents.insert(touchEvents.end(), real.begin(), real.end());
   ReadTouches();
 }
 
@@ -151,8 +148,12 @@ void Input::ReadTouches() {
     }
     if (event.phase == TouchPhase::Began && known == fingers.end()) {
       const bool isWheel = std::ranges::count(kWheel, event.finger);
-      const int id = event.finger == KeyStick::Finger ? KeyStick::FingerId : FreeId();
-      touches.push_back({id, TouchPhase::Began, event.position, {}, isWheel, event.finger < kMouse && !isWheel});
+      touches.push_back({.Id = FreeId(),
+                         .Phase = TouchPhase::Began,
+                         .Position = event.position,
+                         .Start = event.position,
+                         .OfWheel = isWheel,
+                         .OfKeys = event.finger < kMouse && !isWheel});
       fingers.push_back(event.finger);
       settled.insert(event.finger);
     } else if (known != fingers.end()) {

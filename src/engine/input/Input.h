@@ -18,6 +18,8 @@ struct Touch {
   int Id = 0;
   TouchPhase Phase = TouchPhase::Began;
   glm::vec2 Position{0};
+  /// Where it came down.
+  glm::vec2 Start{0};
   /// Since the last frame.
   glm::vec2 Movement{0};
   /// The wheel plays it: it pinches, but presses nothing.

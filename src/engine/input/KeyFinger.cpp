@@ -15,32 +15,37 @@ bool KeyFinger::IsEndOfDouble(Key key) const {
   return key == Key::Enter && before <= _since && Clock::Real() - before < kMoment;
 }
 
+bool KeyFinger::IsHeld() const { return Input::KeyHeld(_key) || Input::ButtonHeld(_button); }
+
+template <class T>
+static T First(const std::vector<T>& all, const auto& is) {
+  const auto found = std::ranges::find_if(all, is);
+  return found == all.end() ? T::None : *found;
+}
+
 void KeyFinger::Play() {
-  const auto key =
-      std::ranges::find_if(Keys, [&](Key one) { return Input::KeyDown(one) && !(one == Key::Enter && IsElsewhere()); });
-  const auto button = std::ranges::find_if(Buttons, &Input::ButtonDown);
-  const bool isHeld = std::ranges::any_of(Keys, &Input::KeyHeld) || std::ranges::any_of(Buttons, &Input::ButtonHeld);
+  const auto isDown = [&](Key key) { return Input::KeyDown(key) && !(key == Key::Enter && IsElsewhere()); };
+  const Key key = First(Keys, isDown);
+  const PadButton button = First(Buttons, &Input::ButtonDown);
   // They do nothing else.
   const auto take = [&] {
-    if (key != Keys.end()) Input::Take(*key);
-    if (button != Buttons.end()) Input::Take(*button);
+    Input::Take(key);
+    Input::Take(button);
   };
   if (IsDown()) {
     take();
-    if (!isHeld) Lift();
+    if (key != Key::None) _key = key;
+    if (button != PadButton::None) _button = button;
+    if (!IsHeld()) Lift();
     return;
   }
-  _wanted |= key != Keys.end() || button != Buttons.end() || (isHeld && Pointers::TakesHeld(Middle()));
-  if (!_wanted) return;
-  if (Input::Typing() || Input::Lost() || !IsWithinReach()) {
-    _wanted = false;
-    return;
-  }
+  const bool isNew = key != Key::None || button != PadButton::None;
+  _key = isNew ? key : First(Keys, &Input::KeyHeld);
+  _button = isNew ? button : First(Buttons, &Input::ButtonHeld);
+  if (!isNew && (!IsHeld() || !Pointers::TakesHeldKey(Middle()))) return;
+  if (Input::Typing() || Input::Lost() || !IsWithinReach()) return;
   take();
-  if (key != Keys.end() && IsEndOfDouble(*key)) _wanted = false;
-  if (Waits || !_wanted) return;
-  _wanted = false;
-  Press(Middle());
+  if (!IsEndOfDouble(key)) Press(Middle());
 }
 
 bool KeyFinger::IsElsewhere() const {

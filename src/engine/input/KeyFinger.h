@@ -20,7 +20,10 @@ class KeyFinger : public PlayedFinger {
   bool IsElsewhere() const;
   /// Who presses Enter twice means what was there at first.
   bool IsEndOfDouble(Key key) const;
+  /// What presses it is still down.
+  bool IsHeld() const;
 
-  bool _wanted = false;  // went down, but has to wait
-  double _since = 0;     // it is there, in real time
+  Key _key = Key::None;  // one of these two presses it,
+  PadButton _button = PadButton::None;
+  double _since = 0;  // it is there, in real time
 };

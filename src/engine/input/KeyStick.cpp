@@ -10,14 +10,5 @@ void KeyStick::Play() {
     if (steering == glm::vec2(0)) return Lift();
     return Move(Middle() + steering * (Radius * Canvas::ScaleFactor()));
   }
-  if (steering == glm::vec2(0) || Input::Typing()) return;
-  if (!IsWithinReach()) {
-    _delay = 2;
-  } else if (_delay > 0) {
-    _delay--;
-    Waits = true;
-  } else {
-    Press(Middle());
-    Waits = true;
-  }
+  if (steering != glm::vec2(0) && !Input::Typing() && IsWithinReach()) Press(Middle());
 }

@@ -46,7 +46,7 @@ void KeySwipe::Play() {
     _frames++;
     return Move(_from + _way * (static_cast<float>(_frames) / kFrames));
   }
-  if (_wanted == glm::vec2(0) || Waits) return;
+  if (_wanted == glm::vec2(0)) return;
   const glm::vec2 direction = std::exchange(_wanted, {0, 0});
   const auto from = Input::Typing() || Input::Lost() ? std::nullopt : FindFreePoint();
   if (!from) return;

@@ -25,16 +25,12 @@ bool PlayedFinger::TakesKeys() {
 }
 
 void PlayedFinger::PlayAll() {
-  Waits = false;
-  for (const bool isFirst : {true, false}) {
-    for (PlayedFinger* const finger : enabledFingers) {
-      if (finger->IsFirst() != isFirst) continue;
-      try {
-        if (finger->_isDown && (Input::Lost() || !finger->IsWithinReach())) finger->Cancel();
-        finger->Play();
-      } catch (...) {
-        Log::CurrentException("A key that plays a finger");
-      }
+  for (PlayedFinger* const finger : enabledFingers) {
+    try {
+      if (finger->_isDown && (Input::Lost() || !finger->IsWithinReach())) finger->Cancel();
+      finger->Play();
+    } catch (...) {
+      Log::CurrentException("A key that plays a finger");
     }
   }
 }

@@ -7,8 +7,6 @@
 class PlayedFinger : public Component {
  public:
   PlayedFinger();
-  /// `finger` is its number for `Input::FeedTouch`.
-  explicit PlayedFinger(int64_t finger) : _finger(finger) {}
 
   void OnEnable() override;
   void OnDisable() override;
@@ -21,8 +19,6 @@ class PlayedFinger : public Component {
  protected:
   /// One frame, unless the finger was cancelled in it.
   virtual void Play() = 0;
-  /// Comes before the others in each frame.
-  virtual bool IsFirst() const { return false; }
   /// Rather than answer a page, or lead out of it.
   virtual bool Flies() const { return true; }
   /// A real finger would get here.
@@ -35,13 +31,10 @@ class PlayedFinger : public Component {
   /// In pixels.
   glm::vec2 Middle() const;
 
-  /// While the stick is about to be taken, the others wait.
-  static inline bool Waits = false;
-
  private:
   void Cancel();
 
-  int64_t _finger;
+  int64_t _finger;  // its number for `Input::FeedTouch`
   bool _isDown = false;
   glm::vec2 _position{0};
 };

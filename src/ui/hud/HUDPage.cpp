@@ -54,6 +54,7 @@ void HUDPage::OnCreate() {
   const auto& misc = CfgDataCollection::Get<MiscCfgData>();
   planeSpeedDisplayScale = misc->Get("PlaneSpeedDisplayScale", 0.f);
   colorSmokeSustain = misc->ColorSmokeSustain;
+  ObeyHeld();
   OnNewLife();
   Messenger::AddListener("NewLife", this, &HUDPage::OnNewLife);  // also below a film
 }

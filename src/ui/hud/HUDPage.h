@@ -28,6 +28,8 @@ class HUDPage : public AbstractPage {
   Property<bool> EnergyAnimEnable;
   Property<int> Speed, Height;
   Property<bool> InSpeedUp, InSpeedDown;
+  /// Their buttons are held.
+  Property<bool> HoldsCannon, HoldsSpeedUp, HoldsSpeedDown;
   /// Steered by a stick on the screen, not by tilting.
   Property<bool> IsControlPad;
 
@@ -106,7 +108,7 @@ class HUDPage : public AbstractPage {
   void CannonBtnRelease();
   void ClickDecoy();
 
-  // ---- speed: switched by taps, or as long as the button is held
+  // ---- speed: as long as the button is held; fingers switch it by taps while they steer by tilting
   void ClickSpeedUp();
   void ClickSpeedDown();
   void SpeedUpPress();
@@ -138,7 +140,11 @@ class HUDPage : public AbstractPage {
 
   void IsControlPadPropertyChange(bool forceChange);
   void OnNewLife();
-  /// The button that is still held counts again: behind the other one, and behind the plane's entry.
+  // ---- what is held
+  void ObeyHeld();
+  /// It counts again behind the plane's entry, in a new round, and when the cannon has cooled.
+  void ResumeHeld(const Ref<PlayerPlaneAction>& plane);
+  /// So does one of the two when the other leaves.
   void KeepSpeed();
   void OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture);
   void EarlyExit();
@@ -169,8 +175,6 @@ class HUDPage : public AbstractPage {
   double _lastSpeed = -1, _lastPing = -1;  // when they were shown
   float _lastTime = 0;                     // of the battle's clock
   bool _waitsForPlayer = false;            // who is in another program
-  bool _holdsSpeedUp = false, _holdsSpeedDown = false;
-  bool _waitsForCannon = false;  // its button was pressed while it was too hot, and still is
   bool _isFlownIn = false;
 
   Ref<AudioSource> _cannonAudio;

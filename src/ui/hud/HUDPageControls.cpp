@@ -2,6 +2,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/FightConsumeMgr.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/camera/EnterAnimMgr.h"
 #include "battle/presentation/camera/WatchFightMgr.h"
 #include "battle/presentation/effects/hits/ColorSmoke.h"
 #include "battle/units/Game.h"
@@ -41,6 +42,15 @@ static void Fire(bool isReady, void (FightOperateController::*launch)()) {
   }
 }
 
+void HUDPage::ObeyHeld() {
+  const auto obey = [this](Property<bool>& isHeld, void (HUDPage::*press)(), void (HUDPage::*release)()) {
+    isHeld.OnChange += [=, this, &isHeld](bool) { (this->*(isHeld ? press : release))(); };
+  };
+  obey(HoldsCannon, &HUDPage::CannonBtnPress, &HUDPage::CannonBtnRelease);
+  obey(HoldsSpeedUp, &HUDPage::SpeedUpPress, &HUDPage::SpeedUpRelease);
+  obey(HoldsSpeedDown, &HUDPage::SpeedDownPress, &HUDPage::SpeedDownRelease);
+}
+
 // ---------------------------------------------------------------- weapons
 
 void HUDPage::ClickMissile() {
@@ -61,13 +71,9 @@ void HUDPage::ClickDecoy() {
   if (plane && DecoyReloaded) Fire(plane->IsDecoyReady(), &FightOperateController::LaunchDecoy);
 }
 void HUDPage::CannonBtnPress() {
-  const auto plane = LivePlane();
-  if (!plane) return;
-  _waitsForCannon = plane->GetCannonProgress() >= 1;
-  Fire(!_waitsForCannon, &FightOperateController::ShootingCannon);
+  if (const auto plane = LivePlane()) Fire(plane->GetCannonProgress() < 1, &FightOperateController::ShootingCannon);
 }
 void HUDPage::CannonBtnRelease() {
-  _waitsForCannon = false;
   if (_plane && FightOperateController::Exist()) Controls()->CancelShootingCannon();
 }
 
@@ -91,27 +97,28 @@ void HUDPage::ClickSpeedDown() {
 }
 void HUDPage::SpeedUpPress() {
   constexpr float kLeast = 0.01f;
-  _holdsSpeedUp = true;
   const auto plane = LivePlane();
   if (plane && plane->GetEnergyProgress() > kLeast) Controls()->SpeedingUp();
 }
 void HUDPage::SpeedUpRelease() {
-  _holdsSpeedUp = false;
   if (_plane) Controls()->CanncelSpeedingUp();
   KeepSpeed();
 }
 void HUDPage::SpeedDownPress() {
-  _holdsSpeedDown = true;
   if (LivePlane()) Controls()->SpeedingDown();
 }
 void HUDPage::SpeedDownRelease() {
-  _holdsSpeedDown = false;
   if (_plane) Controls()->CancelSpeedingDown();
   KeepSpeed();
 }
+void HUDPage::ResumeHeld(const Ref<PlayerPlaneAction>& plane) {
+  if (std::exchange(_isFlownIn, EnterAnimMgr::IsAnimPlaying()) && !_isFlownIn) KeepSpeed();
+  if (!plane || BattleManager::IsMoviePlaying() || BattleManager::IsGameOver()) return;
+  if (HoldsCannon && !plane->IsCannonFiring() && plane->GetCannonProgress() < 1) CannonBtnPress();
+}
 void HUDPage::KeepSpeed() {
-  if (_holdsSpeedUp) return SpeedUpPress();
-  if (_holdsSpeedDown) SpeedDownPress();
+  if (HoldsSpeedUp) return SpeedUpPress();
+  if (HoldsSpeedDown) SpeedDownPress();
 }
 
 /// Manoeuvres are drawn over the free part of the screen.

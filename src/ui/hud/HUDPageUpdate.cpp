@@ -35,8 +35,7 @@ void HUDPage::Update() {
   }
   const auto plane = LivePlane();
   if (!plane) CommandListVisible = false;
-  if (std::exchange(_isFlownIn, EnterAnimMgr::IsAnimPlaying()) && !_isFlownIn) KeepSpeed();
-  if (plane && _waitsForCannon && plane->GetCannonProgress() < 1) CannonBtnPress();
+  ResumeHeld(plane);
   UpdatePlane(plane);
   UpdateSpeedAndHeight(plane);
   UpdateLives();

@@ -23,7 +23,7 @@ void Witness::Note(const char* what, const PointerEvent& event) {
 }
 void Witness::Press(PointerEvent& event) { Note("press", event); }
 void Witness::Release(PointerEvent& event) { Note("release", event); }
-bool Witness::TakesHeld() const { return Holds; }
+bool Witness::TakesHeld(const PointerEvent&) const { return Holds; }
 void ClickWitness::Click(PointerEvent& event) { Note("click", event); }
 void DragWitness::OnBeginDrag(PointerEvent& event) { Add(Name, "begin", event); }
 void DragWitness::OnDrag(PointerEvent& event) { Add(Name, "drag", event); }

@@ -14,7 +14,7 @@ class Witness : public Component, public PressHandler {
   static std::string Read();
   void Press(PointerEvent& event) override;
   void Release(PointerEvent& event) override;
-  bool TakesHeld() const override;
+  bool TakesHeld(const PointerEvent&) const override;
 
  protected:
   void Note(const char* what, const PointerEvent& event);

@@ -40,9 +40,9 @@ wait(NextFrame)
 assert(not player:IsCannonFiring())
 page:Owner():SetActive(true)
 Input.FeedKey(Key.Space, false)
-hold(Key.Shift)
+tap("HUDPage/AccBtns/PosAdapter/GravitySpeedUp")
 await("more speed", function() return page.InSpeedUp end)
-hold(Key.Control)
+tap("HUDPage/AccBtns/PosAdapter/GravitySpeedDown")
 await("less speed", function() return page.InSpeedDown and not page.InSpeedUp end)
 
 -- A swipe over the free screen starts a manoeuvre; without energy the bar warns.

@@ -18,6 +18,8 @@ struct PointerEvent {
   bool Moving = false;
   /// Whether the release may click.
   bool Clicks = true;
+  /// A key or a controller plays the finger.
+  bool OfKeys = false;
   /// Shows what was pressed.
   Ref<::Camera> Camera;
   /// The graphic's object that was pressed.
@@ -36,8 +38,8 @@ class PressHandler {
   virtual void Press(PointerEvent& event) = 0;
   /// Follows each press: when the finger goes up, begins to drag, or the object is hidden.
   virtual void Release(PointerEvent& event) = 0;
-  /// Whether a finger that has rested there since before now presses it, too.
-  virtual bool TakesHeld() const { return false; }
+  /// Whether a finger that came down there before it could press anything presses it now.
+  virtual bool TakesHeld(const PointerEvent&) const { return false; }
 };
 
 class ClickHandler {

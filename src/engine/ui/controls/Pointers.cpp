@@ -90,6 +90,10 @@ Ref<SceneObject> ControlAt(const Ref<SceneObject>& object) {
   return clicked.empty() ? OwnerOf(FindHandlers<PressHandler>(object)) : OwnerOf(clicked);
 }
 
+bool TakeHeld(const std::vector<Ref<PressHandler>>& handlers, const PointerEvent& event) {
+  return std::ranges::any_of(handlers, [&](const auto& handler) { return handler->TakesHeld(event); });
+}
+
 struct Finger {
   PointerEvent event;
   std::vector<Ref<PressHandler>> pressed;
@@ -121,7 +125,7 @@ Ref<SceneObject> Hit(glm::vec2 position, Ref<Camera>* camera = nullptr) {
 
 void Finger::Press(const Touch& touch) {
   since = Clock::Real();
-  event = {.Finger = touch.Id, .Position = touch.Position, .PressPosition = touch.Position};
+  event = {.Finger = touch.Id, .Position = touch.Position, .PressPosition = touch.Position, .OfKeys = touch.OfKeys};
   event.Target = Hit(touch.Position, &event.Camera);
   event.Clicks = touch.OfKeys || !Pointers::IsEndOfTap(touch.Position);
   const auto selectable = event.Target ? event.Target->GetInParents<Selectable>() : nullptr;
@@ -160,10 +164,9 @@ void Finger::Move(const Touch& touch) {
 }
 
 void Finger::PressHeld() {
-  if (!pressed.empty() || event.Moving || !Pointers::TakesHeld(event.Position)) return;
-  const auto there = FindHandlers<PressHandler>(Hit(event.Position));
-  const bool hasSlid = OwnerOf(FindHandlers<PressHandler>(Hit(event.PressPosition))) != OwnerOf(there);
-  if (hasSlid || Pointers::IsEndOfTap(event.Position)) return;
+  if (!pressed.empty() || event.Moving || Pointers::IsEndOfTap(event.PressPosition)) return;
+  const auto there = FindHandlers<PressHandler>(Hit(event.PressPosition));
+  if (!TakeHeld(there, event)) return;
   pressed = there;
   Tell(pressed, &PressHandler::Press, event);
 }
@@ -222,8 +225,8 @@ double Pointers::HeldFor(int finger) {
   return known == fingers.end() ? 0 : known->second.held;
 }
 
-bool Pointers::TakesHeld(glm::vec2 position) {
-  return std::ranges::any_of(FindHandlers<PressHandler>(Hit(position)), &PressHandler::TakesHeld);
+bool Pointers::TakesHeldKey(glm::vec2 position) {
+  return TakeHeld(FindHandlers<PressHandler>(Hit(position)), {.OfKeys = true});
 }
 
 void Pointers::TellOfChange(const SceneObject& page) {

@@ -10,8 +10,8 @@ class Pointers {
   /// Seconds for which frames have seen it down. A tap that is over within a frame has 0, however slow that was.
   static double HeldFor(int finger);
 
-  /// Whether a finger there presses something although it came down before.
-  static bool TakesHeld(glm::vec2 position);
+  /// Whether a key that is held since before now presses what lies there.
+  static bool TakesHeldKey(glm::vec2 position);
 
   /// Who taps twice means what lay there at first. So a tap is only the end of the last one where that was on another
   /// control, a moment before.

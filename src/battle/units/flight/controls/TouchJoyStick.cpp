@@ -4,6 +4,7 @@
 #include "engine/object/Maths.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Graphic.h"
 
 Rect TouchJoyStick::RestrictRect() const {
   const glm::vec2 middle = Canvas::ToScreen(Owner().Position());
@@ -16,20 +17,20 @@ void TouchJoyStick::Update() {
   const bool isHeld = std::ranges::any_of(
       Input::Touches(), [&](const Touch& touch) { return touch.Id == _fingerId && !Ends(touch.Phase); });
   if (_fingerId && !isHeld) ResetStick();
-  if (Tarn::TimeEx::IsPaused()) {
-    _isNew = true;
-  } else {
-    InputTouch();
-  }
+  if (!Tarn::TimeEx::IsPaused()) InputTouch();
 }
-void TouchJoyStick::OnEnable() { _isNew = true; }
 void TouchJoyStick::OnDisable() { ResetStick(); }
 
+/// A page may lie above it while the plane flies on.
+bool TouchJoyStick::IsTakenBy(const Touch& touch) const {
+  if (touch.OfWheel || Ends(touch.Phase) || !RestrictRect().Contains(touch.Start)) return false;
+  const auto touched = Canvas::FirstHitAt(touch.Start).Graphic;
+  return !touched || touched->Owner().GetInParents<TouchJoyStick>().Get() == this;
+}
+
 void TouchJoyStick::InputTouch() {
-  const bool isNew = std::exchange(_isNew, false);
   for (const Touch& touch : Input::Touches()) {
-    const bool comes = touch.Phase == TouchPhase::Began || (isNew && !Ends(touch.Phase));
-    if (!_fingerId && comes && !touch.OfWheel && RestrictRect().Contains(touch.Position)) _fingerId = touch.Id;
+    if (!_fingerId && IsTakenBy(touch)) _fingerId = touch.Id;
     if (touch.Id == _fingerId) return MoveStick((touch.Position - RestrictRect().Center()) / Canvas::ScaleFactor());
   }
 }

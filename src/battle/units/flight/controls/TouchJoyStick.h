@@ -5,7 +5,8 @@
 #include "engine/object/SceneObject.h"
 #include "engine/render/Rect.h"
 
-/// The stick on the screen. A finger that comes down near it takes it, wherever it then goes.
+/// The stick on the screen. A finger that comes down near it takes it, wherever it then goes, and takes it again behind
+/// a fall or a pause.
 class TouchJoyStick : public Component {
  public:
   /// Its knob; may be none.
@@ -23,14 +24,13 @@ class TouchJoyStick : public Component {
   Rect RestrictRect() const;
 
   void Update() override;
-  void OnEnable() override;
   void OnDisable() override;
 
  private:
   void InputTouch();
+  bool IsTakenBy(const Touch& touch) const;
   void MoveStick(glm::vec2 totalMove);
   void ResetStick();
 
   std::optional<int> _fingerId;  // that holds it
-  bool _isNew = false;           // since a fall or a pause: a finger that already rests there takes it, too
 };
