@@ -224,25 +224,32 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   CHECK(press(Key::Enter).empty());
 }
 
-TEST_CASE("who presses Enter twice does not answer what the first press has opened") {
+TEST_CASE("who presses Enter or A again and again does not answer what the first press has opened") {
   TestScreen screen;
   auto& answer = AddBox<ClickWitness>(screen.Root, {200, 100});
   answer.Name = "pay";
   answer.Owner().Add<Image>();
-  answer.Owner().Add<KeyFinger>().Keys = {Key::Enter};
-  answer.Owner().SetActive(false);
-  const auto press = [&] {
-    Hold({Key::Enter});
-    Frame::Step();
-    answer.Owner().SetActive(true);
+  auto& keys = answer.Owner().Add<KeyFinger>();
+  keys.Keys = {Key::Enter};
+  keys.Buttons = {PadButton::A};
+  for (const bool byKey : {true, false}) {
+    CAPTURE(byKey);
+    const auto press = [&] {
+      const auto put = [&](bool down) { byKey ? Hold({Key::Enter}, down) : Input::FeedButton(PadButton::A, down); };
+      put(true);
+      Frame::Step();
+      answer.Owner().SetActive(true);
+      Run(0.1);
+      put(false);
+      Run(0.1);
+      return Witness::Read();
+    };
+    answer.Owner().SetActive(false);
+    for (int i = 0; i < 3; i++) CHECK(press().empty());
     Run(0.1);
-    Hold({Key::Enter}, false);
-    Run(0.2);
-    return Witness::Read();
-  };
-  CHECK(press().empty());
-  CHECK(press().empty());
-  CHECK(press() == "pay.press pay.release pay.click");
+    CHECK(press() == "pay.press pay.release pay.click");
+    Run(1);
+  }
 }
 
 TEST_CASE("a key clicks its control also while another one of it has been held since before") {

@@ -7,12 +7,13 @@
 void KeyFinger::OnEnable() {
   PlayedFinger::OnEnable();
   _since = Clock::Real();
+  _answered = std::max(Input::LastDown(Key::Enter), Input::LastDown(PadButton::A));
 }
 
-bool KeyFinger::IsEndOfDouble(Key key) const {
-  constexpr double kMoment = 0.6;  // seconds
-  const double before = Input::DownBefore(key);
-  return key == Key::Enter && before <= _since && Clock::Real() - before < kMoment;
+bool KeyFinger::IsEndOfDouble(Key key, PadButton button) const {
+  constexpr double kMoment = 0.6;  // seconds, as for taps
+  if (Flies() || (key != Key::Enter && button != PadButton::A)) return false;
+  return _since - _answered < kMoment && Clock::Real() - _since < kMoment;
 }
 
 bool KeyFinger::IsHeld() const { return Input::KeyHeld(_key) || Input::ButtonHeld(_button); }
@@ -45,7 +46,7 @@ void KeyFinger::Play() {
   if (!isNew && (!IsHeld() || !Pointers::TakesHeldKey(Middle()))) return;
   if (Input::Typing() || Input::Lost() || !IsWithinReach()) return;
   take();
-  if (!IsEndOfDouble(key)) Press(Middle());
+  if (!IsEndOfDouble(key, button)) Press(Middle());
 }
 
 bool KeyFinger::IsElsewhere() const {
