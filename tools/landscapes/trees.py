@@ -102,10 +102,11 @@ def draw(cells, snow, *trees):
 
 
 def paint(name, snow=False):
-    leafy = draw(2, snow, ("oak", .42, -.3, .92), ("oak", 1.02, -.4, 1), ("oak", 1.58, -.3, .9), ("oak", .70, 0, .80), ("oak", 1.34, 0, .84), ("fir", .17, -.5, .8, .15),
-                 ("bush", .38, .4, .3), ("bush", .96, .4, .26), ("bush", 1.58, .4, .32))
-    firs = draw(2, snow, *(("fir", x, z, high, .17) for x, z, high in ((.20, -.2, .82), (.46, -.5, .97), (.72, 0, .78), (.98, -.4, .93), (1.22, .1, .74), (1.46, -.3, .98),
-                                                                         (1.74, -.1, .84), (.34, .4, .56), (1.10, .5, .60), (1.60, .4, .58))))
+    # Low at both ends, so that a wood has no walls, and with bushes before all trunks.
+    leafy = draw(2, snow, ("oak", .68, -.3, .92), ("oak", 1.06, -.4, 1), ("oak", 1.40, -.3, .94), ("oak", .33, 0, .70), ("oak", .86, 0, .76), ("oak", 1.22, 0, .80),
+                 ("oak", 1.67, 0, .66), *(("bush", x, .4, high) for x, high in ((.37, .30), (.68, .38), (1.00, .32), (1.30, .40), (1.63, .28))))
+    firs = draw(2, snow, *(("fir", x, z, high, .17) for x, z, high in ((.20, -.2, .58), (.46, -.5, .88), (.72, 0, .78), (.98, -.4, .97), (1.22, .1, .74), (1.46, -.3, .90),
+                                                                         (1.78, -.1, .54), (.34, .4, .50), (1.10, .5, .60), (1.60, .4, .58))))
     single = np.concatenate([draw(1, snow, (kind, .5)) for kind in ("fir", "oak", "pine", "bush")], 1)
     save(CONTENT / f"scene/common/Paint/{name}.png", np.concatenate([np.concatenate([leafy, firs], 1), single]), 256)
 

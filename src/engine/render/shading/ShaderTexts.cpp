@@ -448,7 +448,8 @@ void main() {
   vec3 look = normalize(_CameraPlace.xyz - (ToWorld * vec4(position, 1.0)).xyz);
   vec3 right = normalize(vec3(look.z, 0.0, -look.x)), up = normalize(cross(look, right) + vec3(0.0, 1.0, 0.0));
   gl_Position = ToPicture * vec4(position + right * normal.x + up * normal.y, 1.0);
-  Shine = _AmbientLight.rgb + _SunLight.rgb * 0.6;
+  // Crowns are round: with the sun behind the viewer they show their bright side.
+  Shine = _AmbientLight.rgb + _SunLight.rgb * max(dot(normalize(look + vec3(0.0, 3.0, 0.0)), _ToSun.xyz), 0.0);
 })"},
     {.Name = "Sky",
      .Blending = Blending::Solid,
