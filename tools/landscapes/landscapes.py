@@ -32,13 +32,11 @@ def save_heights(path, height, trees):
     Image.fromarray(bytes[::-1]).save(path, optimize=True)
 
 
-def lights():
-    """A lamp's glow, and a beam that fades upwards."""
+def lamp():
+    """A lamp's glow."""
     x, y = np.meshgrid(*[np.linspace(-1, 1, 32)] * 2)
     glow = np.clip(1 - np.hypot(x, y), 0, 1) ** 1.6
     kit.save(kit.CONTENT / "scene/hg/Paint/Lamp.png", np.stack([np.ones_like(x)] * 3 + [glow], -1))
-    fade = np.linspace(0, 1, 64)[:, None] ** 1.8 + np.zeros((1, 4))
-    kit.save(kit.CONTENT / "scene/hg/Paint/Beam.png", np.stack([np.ones_like(fade)] * 3 + [fade], -1))
 
 
 def save_picture(path, picture, quality):
@@ -68,7 +66,7 @@ def make(name):
     sky.dome(name, folder / "Paint/Sky.jpg")
     sky.air(folder / "Air.glb")
     if name == "HG":
-        lights()
+        lamp()
     clouds.write(name)
     scenes.write(folder, name)
     print(name, *(f"{file.name} {file.stat().st_size // 1000} kB" for file in sorted(folder.glob("Paint/*"))))

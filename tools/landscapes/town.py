@@ -54,6 +54,14 @@ class LightbeamSettings(NamedTuple):
     Subdivisions: int = 8
 
 
+def beam_picture(settings=LightbeamSettings(), wide=32, high=64):
+    """A beam from the side: it fades upwards and to both sides."""
+    up, aside = np.linspace(1, 0, high)[:, None], np.abs(np.linspace(-1, 1, wide))
+    radius = settings.RadiusBottom / settings.RadiusTop * (1 - up) + up
+    glow = np.clip(1 - aside / radius, 0, 1) ** 1.3 * (1 - up) ** 1.8 * 0.8
+    save(CONTENT / "scene/hg/Paint/Beam.png", np.stack([np.ones_like(glow)] * 3 + [glow], -1))
+
+
 class Town:
     def __init__(self, name, seed=5):
         self.random = np.random.default_rng(seed)
@@ -109,14 +117,14 @@ class Town:
         self.lamp(x, y + 72, z, 3)
 
     def beam(self, x, z, lean, turn, settings=LightbeamSettings()):
-        """A searchlight: a cone that fades upwards."""
+        """A searchlight: pictures of its cone that stand through each other, so that it is soft from all sides."""
         meshes, mx, mz = self.meshes(x, z)
-        y, ring = self.ground(x, z) + 12, np.linspace(0, 2 * np.pi, settings.Subdivisions + 1)
-        top = np.array([np.sin(lean) * np.cos(turn), np.cos(lean), np.sin(lean) * np.sin(turn)]) * settings.Length
-        for a, b in zip(ring, ring[1:]):
-            low = [np.array([mx + np.cos(t) * settings.RadiusBottom, y, mz + np.sin(t) * settings.RadiusBottom]) for t in (a, b)]
-            high = [np.array([mx + np.cos(t) * settings.RadiusTop, y, mz + np.sin(t) * settings.RadiusTop]) + top for t in (a, b)]
-            meshes["Beams"].face([low[0], low[1], high[1], high[0]], (0, 0, 1, 1))
+        foot = np.array([mx, self.ground(x, z) + 12, mz])
+        ahead = np.array([np.sin(lean) * np.cos(turn), np.cos(lean), np.sin(lean) * np.sin(turn)])
+        for side in np.arange(settings.Subdivisions // 2) * 2 * np.pi / settings.Subdivisions:
+            aside = np.array([np.cos(side), 0, np.sin(side)]) * settings.RadiusTop
+            top = foot + ahead * settings.Length
+            meshes["Beams"].face([foot - aside, foot + aside, top + aside, top - aside], (0, 0, 1, 1))
 
     def write(self, path):
         nodes = []
@@ -173,4 +181,5 @@ def build(name, path):
         town.beam(x, column[0] + 150, lean, turn)
     town.write(path)
     picture()
+    beam_picture()
     return town.houses + painted
