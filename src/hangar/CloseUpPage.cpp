@@ -31,7 +31,7 @@ void CloseUpPage::OnBringIn() {
 }
 
 void CloseUpPage::OnDismiss() {
-  CancelCalls("WaitForTap");
+  CancelCalls(&CloseUpPage::WaitForTap);
   ShowControls(true);
   Param.Clear();
   if (Han::Exist()) Han::Inst()->FocusPlane(lastPlaneId, 0);
@@ -71,12 +71,12 @@ void CloseUpPage::ShowControls(bool shown) {
 }
 void CloseUpPage::OnTapFullScreen() {
   ShowControls(uiHidden);
-  if (uiHidden) CallLater("WaitForTap", 0.2f);  // the tap that has begun it must not end it
+  if (uiHidden) CallLater(&CloseUpPage::WaitForTap, 0.2f);  // the tap that has begun it must not end it
 }
 void CloseUpPage::WaitForTap() { Gestures::OnTap += {this, &CloseUpPage::OnTapEvent}; }
 void CloseUpPage::OnTapEvent(const TapGesture&) { OnTapShowUI(); }
 void CloseUpPage::OnTapShowUI() {
-  CancelCalls("WaitForTap");
+  CancelCalls(&CloseUpPage::WaitForTap);
   if (uiHidden) ShowControls(true);
 }
 

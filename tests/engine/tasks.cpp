@@ -269,7 +269,7 @@ TEST_CASE("routines that never wait may call each other for ever") {
   CHECK(task->Done);
 }
 
-TEST_CASE("methods are called by name, in game time") {
+TEST_CASE("methods are called later, in game time, and scripts know them by name") {
   Stage stage;
   const auto step = [&](int frames) {
     std::string notes;
@@ -280,40 +280,47 @@ TEST_CASE("methods are called by name, in game time") {
     }
     return notes;
   };
-  stage.level.CallLater("NextWave", 0.04f);
-  stage.level.CallLater("NextWave", 0);
-  stage.level.CallEvery("DetectRadar", 0.02f, 0.04f);
-  stage.level.CallLater("Fail", 0);
+  stage.level.CallLater(&TestLevel::NextWave, 0.04f);
+  stage.level.CallLater(&TestLevel::NextWave, 0);
+  stage.level.CallEvery(OwnMethod("DetectRadar"), 0.02f, 0.04f);
+  stage.level.CallLater(OwnMethod("Fail"), 0);
   CHECK(Take().empty());
   stage.object->SetActive(false);  // they go on
   CHECK(step(4) == "wave radar | wave | radar | | ");
   CHECK(stage.heard.Texts == Lines{"Tarn.TestLevel.Fail: no plane"});
-  CHECK(!stage.level.IsCallPending("NextWave"));
-  CHECK(stage.level.IsCallPending("DetectRadar"));
+  CHECK(!stage.level.IsCallPending(&TestLevel::NextWave));
+  CHECK(stage.level.IsCallPending(OwnMethod("DetectRadar")));
 
   // After a long frame the calls that were missed follow, one a frame.
   Frame::Step(0.06);
   CHECK(Take() == Lines{"radar"});
   CHECK(step(4) == "radar | radar | | radar | ");
 
-  stage.level.CallLater("NextWave", 0);
-  stage.level.CallLater("NextWave", 0);
-  stage.level.CancelCalls("NextWave");
+  stage.level.CallLater(&TestLevel::NextWave, 0);
+  stage.level.CallLater(&TestLevel::NextWave, 0);
+  stage.level.CancelCalls(OwnMethod("NextWave"));
   CHECK(step(2) == "| radar | ");
-  CHECK_THROWS_AS(stage.level.CallLater("NextWav", 0), ArgumentError);
+  CHECK_THROWS_AS(stage.level.CallLater(OwnMethod("NextWav"), 0), ArgumentError);
 
   // A script in the method's place is what runs, and may call by name again: in the next frame.
   const auto wave = FindMethod(TypeOf<TestLevel>(), &stage.level, "NextWave");
   Replace(*wave.Member, [&](void*, std::span<Value>, Value&) {
-    Note(stage.level.IsCallPending("NextWave") ? "pending" : "script");
-    stage.level.CallLater("NextWave", 0);
+    Note(stage.level.IsCallPending(&TestLevel::NextWave) ? "pending" : "script");
+    stage.level.CallLater(&TestLevel::NextWave, 0);
     return true;
   });
   stage.level.CancelCalls();
-  stage.level.CallLater("NextWave", 0);
+  stage.level.CallLater(&TestLevel::NextWave, 0);
   CHECK(step(2) == "script | script | ");
   Replace(*wave.Member, {});
-  stage.level.CallEvery("DetectRadar", 0, 1);
+  stage.level.CancelCalls();
+
+  stage.level.OnUpdate = [] { Note("update"); };
+  stage.level.CallLater(&Component::Update, 0);  // as the object's own class has it
+  CHECK(stage.level.IsCallPending(OwnMethod("Update")));
+  CHECK(step(1) == "update | ");
+
+  stage.level.CallEvery(OwnMethod("DetectRadar"), 0, 1);
   DestroyNow(Ref(&stage.level));
   CHECK(step(1) == "| ");
 }

@@ -30,7 +30,7 @@ float MissileTarget::InterferLockSpeed() const {
 
 void MissileTarget::BeLocking(float distance, float time) {
   lockState = LockState::Locking;
-  CallLater("BeLockedByMis", time);
+  CallLater(&MissileTarget::BeLockedByMis, time);
   if (const auto rect = OwnRect()) rect->Locking(distance, time);
 }
 void MissileTarget::BeLockedByMis() {

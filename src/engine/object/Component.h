@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object/OwnMethod.h"
 #include "engine/object/Routine.h"
 #include "engine/type/Object.h"
 
@@ -48,7 +49,7 @@ class Component : public Object {
   }
   /// False while it is made, and once it is destroyed.
   bool HasOwner() const { return _owner; }
-  /// A disabled component gets no updates; its tasks, named calls and listeners go on.
+  /// A disabled component gets no updates; its tasks, later calls and listeners go on.
   void SetEnabled(bool enabled);
   bool Enabled() const { return _enabled; }
   /// Enabled, and its object active with all ancestors.
@@ -70,13 +71,13 @@ class Component : public Object {
   void Stop(const TaskHandle& task);
   void StopAllTasks();
 
-  // ---- named calls
-  /// Calls a method of this component by name, in game time; never inside this call. One name may be pending several
-  /// times.
-  void CallLater(std::string_view method, float seconds);
-  void CallEvery(std::string_view method, float first, float period);
-  bool IsCallPending(std::string_view method) const;
-  void CancelCalls(std::string_view method);
+  // ---- calls in game time
+  /// Calls a method of this component, never inside this call: CallEvery(&ShopPage::Refresh, 1, 1). It may be pending
+  /// several times.
+  void CallLater(OwnMethod method, float seconds);
+  void CallEvery(OwnMethod method, float first, float period);
+  bool IsCallPending(OwnMethod method) const;
+  void CancelCalls(OwnMethod method);
   void CancelCalls();
 
  private:

@@ -64,7 +64,7 @@ void Frame::Run() {
   Hooks::RunStart();
   Hooks::RunUpdate();
 
-  Tasks::RunNamedCalls();
+  Tasks::RunLaterCalls();
   ::Run(Place::Tweens);
   Tasks::AfterUpdate();
 

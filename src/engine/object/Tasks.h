@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/object/Routine.h"
 
-/// How the frame drives tasks and named calls. Each kind runs in the order in which it was made.
+/// How the frame drives tasks and later calls. Each kind runs in the order in which it was made.
 namespace Tasks {
 /// Step 3: those that wait for a fixed step.
 void AfterFixedStep();
-/// Step 6: named calls.
-void RunNamedCalls();
+/// Step 6: later calls.
+void RunLaterCalls();
 /// Step 6: tasks whose wait is over.
 void AfterUpdate();
 /// Step 10.

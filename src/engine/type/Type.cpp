@@ -247,6 +247,13 @@ Found<Method> FindMethod(const Type& type, void* object, std::string_view name, 
   return {};
 }
 
+Found<Method> MethodAt(const Type& type, void* object, const void* entry) {
+  for (const auto& known : type.All().methods.entries) {
+    if (known.member->Entry == entry) return At(&known, known.member, object);
+  }
+  return {};
+}
+
 void* CastObject(const Ref<Object>& object, const Type& type) {
   if (!object.Held()) return nullptr;
   return TypeOf(*object.Held()).Cast(dynamic_cast<void*>(object.Held()), type);

@@ -186,6 +186,8 @@ struct Found {
 /// Look in the class itself first, then in its bases. `object` may be none for static members, or just to ask.
 Found<Field> FindField(const Type& type, void* object, std::string_view name);
 Found<Method> FindMethod(const Type& type, void* object, std::string_view name, int count = -1);
+/// The method that begins there.
+Found<Method> MethodAt(const Type& type, void* object, const void* entry);
 
 /// Of the class that the object really is, or the nearest base that is described.
 const Type& TypeOf(const Object& object);

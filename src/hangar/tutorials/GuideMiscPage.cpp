@@ -19,8 +19,8 @@ void GuideMiscPage::OnBringIn() {
   DiamondVal = Param.GetInt("diamond");
   PowerFragmentVal = Param.GetInt("powerFragment");
   NewAlias = UserProfile::Inst()->UserAlias;
-  UpdateState();              // the page fades in with the right answers
-  CallLater("ComeToTop", 0);  // the page that it speaks of may still be on its way there
+  UpdateState();                            // the page fades in with the right answers
+  CallLater(&GuideMiscPage::ComeToTop, 0);  // the page that it speaks of may still be on its way there
 }
 void GuideMiscPage::ComeToTop() { Owner().SetSiblingIndex(INT_MAX); }
 void GuideMiscPage::OnFinishBringIn() { UpdateState(); }
@@ -42,7 +42,7 @@ void GuideMiscPage::UpdateState() {
   const auto cover = FindPage<HangarTutorialPage>();
   if (!cover || !cover->Shown || !IsOpen()) return;
   cover->UpdateClickableArea(State == Rename ? panel : btnRect, isGift, glm::vec2(0), panel);
-  if (State == Rename) CallLater("BeginName", 0);  // the form gets the old name in this frame
+  if (State == Rename) CallLater(&GuideMiscPage::BeginName, 0);  // the form gets the old name in this frame
 }
 void GuideMiscPage::BeginName() { Selection::Set(panel->Owner().Find("Name")); }
 

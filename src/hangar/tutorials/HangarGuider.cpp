@@ -131,14 +131,14 @@ void HangarGuider::CompleteState(HangarGuideState state) {
 
 void HangarGuider::CompleteStateDelay(HangarGuideState state, float delay) {
   delayHGState = state;
-  CancelCalls("DoDelayCompleteState");
-  CallLater("DoDelayCompleteState", delay);
+  CancelCalls(&HangarGuider::DoDelayCompleteState);
+  CallLater(&HangarGuider::DoDelayCompleteState, delay);
 }
 void HangarGuider::EnterStateDelay(HangarGuideState state, float delay) {
   UiCtrl->BlockFullScreen();
   delayHGState = state;
-  CancelCalls("DoDelayEnterState");
-  CallLater("DoDelayEnterState", delay);
+  CancelCalls(&HangarGuider::DoDelayEnterState);
+  CallLater(&HangarGuider::DoDelayEnterState, delay);
 }
 void HangarGuider::DoDelayCompleteState() { CompleteState(delayHGState); }
 void HangarGuider::DoDelayEnterState() { EnterState(delayHGState); }

@@ -185,11 +185,11 @@ void TutorialController::CompleteState(FightTutorialState state) {
 
 void TutorialController::CompleteStateDelay(FightTutorialState state, float delay) {
   delayFTState = state;
-  CancelCalls("DoDelayCompleteState");
-  CallLater("DoDelayCompleteState", delay);
+  CancelCalls(&TutorialController::DoDelayCompleteState);
+  CallLater(&TutorialController::DoDelayCompleteState, delay);
 }
 bool TutorialController::IsDelayingComplete(FightTutorialState state) const {
-  return state == delayFTState && IsCallPending("DoDelayCompleteState");
+  return state == delayFTState && IsCallPending(&TutorialController::DoDelayCompleteState);
 }
 void TutorialController::DoDelayCompleteState() { CompleteState(delayFTState); }
 
@@ -242,7 +242,7 @@ void TutorialController::OnStartAerobatic(AerobaticType manoeuvre) {
 
 void TutorialController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!unit->IsCurrentPlayer()) return CompleteStateDelay(curFTState, 2);
-  CallLater("CreatePlayerPlane", 3);
+  CallLater(&TutorialController::CreatePlayerPlane, 3);
   if (FadeControl::Exist()) FadeControl::Inst()->FadeoutThenFadein(2.5f);
 }
 

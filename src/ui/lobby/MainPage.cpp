@@ -77,7 +77,7 @@ void MainPage::OnBringIn() {
   CheckActivityIsOut();
   CancelCalls();
   _tookFrameOff = false;
-  CallEvery("RefreshPerSec", 0, 1);
+  CallEvery(&MainPage::RefreshPerSec, 0, 1);
   CloseAreaExpanded();
 }
 
@@ -93,7 +93,7 @@ void MainPage::OnFinishBringIn() {
 }
 
 void MainPage::OnDismiss() {
-  CancelCalls("RefreshPerSec");
+  CancelCalls(&MainPage::RefreshPerSec);
   BubbleManager::HideLastBubble();
   TutorialMgr::FlushCacheStage();
 }

@@ -12,6 +12,6 @@ void PopPage_WelcomePage::Show(const std::string& acountName) {
 void PopPage_WelcomePage::OnBringIn() {
   WelcomeTip = LanguageManager::GetValue("WelcomeEnterGame", Param["acountName"].Text());
 }
-void PopPage_WelcomePage::OnFinishBringIn() { CallLater("Hide", 2.5f); }
+void PopPage_WelcomePage::OnFinishBringIn() { CallLater(&PopPage_WelcomePage::Hide, 2.5f); }
 
 }  // namespace TarnGUI

@@ -139,10 +139,10 @@ void BubblePositionAdjust::LateUpdate() {
 }
 
 void BubbleShowHandle::Awake() { mBubble->SetActive(false); }
-void BubbleShowHandle::Press(PointerEvent&) { CallLater("ShowBubble", 1); }
+void BubbleShowHandle::Press(PointerEvent&) { CallLater(&BubbleShowHandle::ShowBubble, 1); }
 void BubbleShowHandle::ShowBubble() { mBubble->SetActive(true); }
 void BubbleShowHandle::Release(PointerEvent&) {
-  CancelCalls("ShowBubble");
+  CancelCalls(&BubbleShowHandle::ShowBubble);
   mBubble->SetActive(false);
 }
-void BubbleShowHandle::OnDisable() { CancelCalls("ShowBubble"); }
+void BubbleShowHandle::OnDisable() { CancelCalls(&BubbleShowHandle::ShowBubble); }

@@ -155,7 +155,7 @@ void LuckyChestPage::RefreshOnce() {
   OnceState = isHalf ? Half : Full;
   OnceCostVal = isHalf ? chest->priceValueSec : chest->priceValue;
   OnceMoneyEnough = ResHelper::IsResEnough(chest->priceType, OnceCostVal, false);
-  CallEvery("RefreshPerSec", 0, 1);
+  CallEvery(&LuckyChestPage::RefreshPerSec, 0, 1);
 }
 void LuckyChestPage::RefreshPerSec() {
   double wait;

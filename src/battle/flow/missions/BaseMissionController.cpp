@@ -65,7 +65,8 @@ void BaseMissionController::MissionStart() {
   battleMgr = BattleManager::Inst();
   missionID = BattleContext::MissionIndex;
   isFighting = true;
-  if (GameMode != GameMode::LABS_NAVAL_BATTLE) CallLater("ShowMode", Settings()->ShowGameModeDelay);
+  if (GameMode != GameMode::LABS_NAVAL_BATTLE)
+    CallLater(&BaseMissionController::ShowMode, Settings()->ShowGameModeDelay);
 }
 
 // ---------------------------------------------------------------- news

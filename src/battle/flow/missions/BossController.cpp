@@ -49,7 +49,7 @@ void BossController::BeginWave() {
   BattleUIAgent::Inst()->UpdateWave_Boss(currentWave, MaxWave());
   ShowWaveInfo(currentWave, isLast ? 6 : 0);  // behind the boss's name
   if (isLast) return CreateAI();
-  CallLater("CreateAI", 0.5f);
+  CallLater(&BossController::CreateAI, 0.5f);
 }
 void BossController::CreateWave() {
   WaveMissionController::CreateWave();

@@ -28,7 +28,7 @@ std::vector<NPCWaveItem> CannonOnlyController::GetNpcs() const { return waveData
 glm::vec3 CannonOnlyController::NpcPlace(bool second) const { return BirthPlace(2000, second) + Aside(); }
 void CannonOnlyController::BeginWave() {
   ShowWaveInfo(currentWave, 0);
-  CallLater("CreateAI", 0.5f);
+  CallLater(&CannonOnlyController::CreateAI, 0.5f);
   BattleUIAgent::Inst()->UpdateWave_CannonOnly(currentWave, MaxWave());
 }
 

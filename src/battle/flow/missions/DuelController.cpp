@@ -19,7 +19,7 @@ void DuelController::MissionStart() {
   Record<BattleStatus_Offline>()->planes.push_back(CurrentPlane());
   scoreData.enemyPlane = duelData->NpcPlane;
   CreatePlayer();
-  CallLater("CreateNPC", 3);
+  CallLater(&DuelController::CreateNPC, 3);
   StartClock(duelData->GameTime);
   BattleUIAgent::Inst()->UpdateScore_Duel(0, 0);
   BattleUIAgent::Inst()->UpdateKillCount_Duel(0);
@@ -37,10 +37,10 @@ void DuelController::OnApplyResult(int attacker, int destroyed) {
   if (!isFighting) return;
   if (BattleContext::IsCurrentPlayer(destroyed)) {
     scoreData.killedTimes += 1;
-    ReturnPlayer();
+    ReturnPlayer(&DuelController::CreatePlayerPlane);
   } else {
     scoreData.enemyKilledTimes += 1;
-    CallLater("CreateNPC", 3);
+    CallLater(&DuelController::CreateNPC, 3);
   }
   if (BattleContext::IsCurrentPlayer(attacker)) {
     scoreData.kills += 1;
@@ -50,7 +50,7 @@ void DuelController::OnApplyResult(int attacker, int destroyed) {
   } else if (BattleContext::IsCurrentPlayer(destroyed)) {
     scoreData.enemyKills += 1;
   }
-  CallLater("RefreshScore", 0.1f);
+  CallLater(&DuelController::RefreshScore, 0.1f);
 }
 void DuelController::RefreshScore() {
   BattleUIAgent::Inst()->UpdateScore_Duel(scoreData.enemyKilledTimes, scoreData.killedTimes);

@@ -25,7 +25,7 @@ void LevelRaceController::MissionStart() {
   status->raceType = race;
   for (int slot = 0; slot < MaxPlaneCount; slot++) status->planes.push_back(ChosenPlane(slot));
   CreatePlayerPlane();
-  CallLater("CreateNPC", FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
+  CallLater(&LevelRaceController::CreateNPC, FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
   StartClock(raceData->Time);
 }
 
@@ -50,7 +50,7 @@ void LevelRaceController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (unit->IsCurrentPlayer()) {
     Record<BattleStatus_Offline>()->pkc += 1;
     canUsePlaneCount -= 1;
-    return canUsePlaneCount > 0 ? ReturnPlayer() : Finish(GameResult::Lose);
+    return canUsePlaneCount > 0 ? ReturnPlayer(&LevelRaceController::CreatePlayerPlane) : Finish(GameResult::Lose);
   }
   const auto npc = unit->Action.As<AIPlaneAction>();
   if (!npc) return;

@@ -32,7 +32,7 @@ void LevelRaceX2Controller::MissionStart() {
   status->planes.push_back(plane);
   lastOccurScoreTime = Clock::Game();
   CreatePlayer(plane, NpcBirthPointMgr::GetPlayerDefaultBirthPos(), 1);
-  CallLater("CreateNPC", FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
+  CallLater(&LevelRaceX2Controller::CreateNPC, FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
   StartClock(raceData->time);
   BattleUIAgent::Inst()->UpdateScore_LevelRace2(0, raceData->targetScore);
 }
@@ -83,8 +83,8 @@ void LevelRaceX2Controller::OnUnitDestroy(const Ref<UnitManager>& unit) {
   }
   BattleUIAgent::Inst()->UpdateScore_LevelRace2(status->score, raceData->targetScore);
   if (status->score >= raceData->targetScore) return Finish(GameResult::Win);
-  CallLater("CreateNPC", 3);
-  CallLater("WarnNewEnemyAppears", 3);
+  CallLater(&LevelRaceX2Controller::CreateNPC, 3);
+  CallLater(&LevelRaceX2Controller::WarnNewEnemyAppears, 3);
 }
 
 void LevelRaceX2Controller::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace2(time); }

@@ -86,8 +86,8 @@ void NavalBattleController::MissionStart() {
   CreateTaskWarship(*nbLevBean->subtaskList.front());
   PrepareDramaMsg();
   MovieCameraAnimator::Inst()->PrepareAnimQueue(GetNavalBattleEntryClipNameList(missionID));
-  CallLater("FadeoutScreen", 4);
-  CallLater("DisplayDrama", 4.5f);
+  CallLater(&NavalBattleController::FadeoutScreen, 4);
+  CallLater(&NavalBattleController::DisplayDrama, 4.5f);
   FightTimeMgr::Inst()->Timing();
   BattleUIAgent::Inst()->UpdateWave_NavalBattle(1, Missions().GetNavalBattleBean(missionID)->LevelCnt());
   BattleUIAgent::HideHUDWithoutMovement();
@@ -128,10 +128,10 @@ void NavalBattleController::OnDramaAnimEvt(DramaAnimEvtType evt) {
   if (evt == DramaAnimEvtType::StartDisplayMsg && withDramaCameraAnim && isFighting) ShowDramaTxtMsg();
 }
 void NavalBattleController::OnMovieCameraAnimFinishClip() {
-  if (withDramaCameraAnim && isFighting) CallLater("DisplayDrama", 0);
+  if (withDramaCameraAnim && isFighting) CallLater(&NavalBattleController::DisplayDrama, 0);
 }
 void NavalBattleController::OnDramaMsgFadeout() {
-  if (!withDramaCameraAnim && isFighting) CallLater("DisplayDrama", 1);
+  if (!withDramaCameraAnim && isFighting) CallLater(&NavalBattleController::DisplayDrama, 1);
 }
 void NavalBattleController::OnTapSkipDrama() const {
   const auto films = MovieCameraAnimator::Inst();
@@ -141,10 +141,10 @@ void NavalBattleController::OnTapSkipDrama() const {
 void NavalBattleController::DramaDisplayComplete() {
   MovieCameraAnimator::Inst()->Stop();  // films without a line
   withDramaCameraAnim = false;
-  CallLater("EnterNextSubtask", 1);
+  CallLater(&NavalBattleController::EnterNextSubtask, 1);
   if (subtaskIdx >= 1) return;
   BattleUIAgent::BringInHUD();
-  CallLater("HUDPartZoomIn", 0.2f);
+  CallLater(&NavalBattleController::HUDPartZoomIn, 0.2f);
 }
 void NavalBattleController::HUDPartZoomIn() {
   Messenger::Broadcast("HUDPartZoomIn", MessengerMode::DontRequireListener);
@@ -153,7 +153,9 @@ void NavalBattleController::HUDPartZoomIn() {
 // ---------------------------------------------------------------- tasks
 
 bool NavalBattleController::IsSwitching() const {
-  return IsCallPending("DisplayDrama") || IsCallPending("EnterNextSubtask") || IsCallPending("CreateEnemyNpc");
+  return IsCallPending(&NavalBattleController::DisplayDrama) ||
+         IsCallPending(&NavalBattleController::EnterNextSubtask) ||
+         IsCallPending(&NavalBattleController::CreateEnemyNpc);
 }
 
 void NavalBattleController::EnterNextSubtask() {
@@ -182,7 +184,7 @@ void NavalBattleController::UpdateSubtask() {
   hud->UpdateDisplay_NavalBattle(subtaskTimeType != SubtaskTimeType::None);
   hud->UpdateAim_NavalBattle(aim);
   if (!aim.empty()) ShowTaskInfo(aim, 0);
-  CallLater("CreateEnemyNpc", 0.5f);
+  CallLater(&NavalBattleController::CreateEnemyNpc, 0.5f);
 }
 
 void NavalBattleController::CheckEnemyInBattlefield() {
@@ -204,7 +206,7 @@ void NavalBattleController::CheckEnemyInBattlefield() {
 }
 void NavalBattleController::GoOn() {
   PrepareDramaMsg();
-  CallLater("DisplayDrama", 0.5f);
+  CallLater(&NavalBattleController::DisplayDrama, 0.5f);
 }
 void NavalBattleController::CompleteLastSubtask() {
   const int mask = Record<BattleStatus_NavalBattle>()->taskMask;
@@ -323,7 +325,7 @@ void NavalBattleController::OnUnitDestroy(const Ref<UnitManager>& unit) {
 void NavalBattleController::LosePlane() {
   canUsePlaneCount -= 1;
   Record<BattleStatus_NavalBattle>()->pkc += 1;
-  canUsePlaneCount < 1 ? Finish(GameResult::Lose) : ReturnPlayer();
+  canUsePlaneCount < 1 ? Finish(GameResult::Lose) : ReturnPlayer(&NavalBattleController::CreatePlayerPlane);
 }
 
 int NavalBattleController::CountPrey(const Ref<UnitManager>& unit) {

@@ -65,8 +65,8 @@ void OfflineMissionController::CreatePlayer(int planeId, glm::vec3 position, int
 void OfflineMissionController::CreatePlayer() {
   CreatePlayer(CurrentPlane(), NpcBirthPointMgr::GetPlayerDefaultBirthPos(), 1);
 }
-void OfflineMissionController::ReturnPlayer() {
-  CallLater("CreatePlayerPlane", 3);
+void OfflineMissionController::ReturnPlayer(OwnMethod createPlane) {
+  CallLater(createPlane, 3);
   if (FadeControl::Exist()) FadeControl::Inst()->FadeoutThenFadein(2.5f);  // black when he comes
 }
 

@@ -29,8 +29,8 @@ class OfflineMissionController : public BaseMissionController {
   static void CreatePlayer(int planeId, glm::vec3 position, int lifeCount, glm::vec3 angles = glm::vec3(0));
   /// Flies the present plane from the middle of the field.
   static void CreatePlayer();
-  /// He was shot down, and returns by `CreatePlayerPlane`.
-  void ReturnPlayer();
+  /// He was shot down, and returns by this method.
+  void ReturnPlayer(OwnMethod createPlane);
   /// It faces the player. What the order leaves open is filled in: a hash code, and a plane of its AI id.
   static Ref<UnitManager> CreateNpc(NpcUnitCreateInfo info);
   /// A point of birth beyond `distance` from the player.

@@ -22,7 +22,7 @@ void ScuffleController::MissionStart() {
   Record<BattleStatus_Offline>()->planes.push_back(CurrentPlane());
   totalMemberCnt = scuffleData->NpcCnt() + 1;
   CreatePlayerPlane();
-  CallLater("CreateFirstWaveNPC", 3);
+  CallLater(&ScuffleController::CreateFirstWaveNPC, 3);
   StartClock(scuffleData->GameTime);
   BattleUIAgent::Inst()->UpdateRank_Scuffle(totalMemberCnt, totalMemberCnt);
 }
@@ -59,7 +59,7 @@ void ScuffleController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   const int attacker = unit->Action->LastAttackHashCode;
   if (unit->IsCurrentPlayer()) {
     CountKill(attacker, unit->HashCode);
-    return ReturnPlayer();
+    return ReturnPlayer(&ScuffleController::CreatePlayerPlane);
   }
   if (BattleContext::GetUnit(attacker)) {  // nobody counts a crash
     if (BattleContext::IsCurrentPlayer(attacker)) {

@@ -37,8 +37,8 @@ glm::vec3 SurvivalController::NpcPlace(bool second) const {
 void SurvivalController::BeginWave() {
   BattleUIAgent::Inst()->UpdateWave_Survival(currentWave);
   ShowWaveInfo(currentWave, 0);
-  CallLater("CreateAI", 0);
-  if (isFirstEnterSurvival && currentWave == 1) CallLater("DisplaySelectControlModeHint", 3);
+  CallLater(&SurvivalController::CreateAI, 0);
+  if (isFirstEnterSurvival && currentWave == 1) CallLater(&SurvivalController::DisplaySelectControlModeHint, 3);
 }
 /// The last one is announced as complete, too, and the battle ends afterwards.
 void SurvivalController::OnWaveCleared() {

@@ -9,7 +9,7 @@ void WaveMissionController::MissionStart() {
   OfflineMissionController::MissionStart();
   Record<BattleStatus_Offline>()->planes.push_back(CurrentPlane());
   CreatePlayer();
-  CallLater("NextWave", FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
+  CallLater(&WaveMissionController::NextWave, FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
   FightTimeMgr::Inst()->Timing();
 }
 
@@ -57,7 +57,7 @@ void WaveMissionController::OnWaveCleared() {
 }
 void WaveMissionController::AnnounceNextWave() {
   ShowWaveCompeleteInfo(currentWave, XpTotalTime() + WaveFixedWaitTime());
-  CallLater("NextWave", TimeBetweenWaves());
+  CallLater(&WaveMissionController::NextWave, TimeBetweenWaves());
 }
 float WaveMissionController::TimeBetweenWaves() {
   return XpTotalTime() + WaveFixedWaitTime() + InfoTotalTime() + WaveStartDelayTime();

@@ -22,8 +22,8 @@ void BatteryActionBase::InitUnitAction(const Ref<::UnitManager>& unitManager, co
 void BatteryActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) {
   MirrorActionBase::BuildUnit(parameters, revive);
   target = nullptr;
-  CancelCalls("CheckObstacleBetweenTarget");
-  CallEvery("CheckObstacleBetweenTarget", 3, 3);
+  CancelCalls(&BatteryActionBase::CheckObstacleBetweenTarget);
+  CallEvery(&BatteryActionBase::CheckObstacleBetweenTarget, 3, 3);
   SetEnabled(true);
 }
 

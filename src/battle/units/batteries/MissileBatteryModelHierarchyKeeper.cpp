@@ -11,7 +11,7 @@ void MissileBatteryModelHierarchyKeeper::Reset() {
 }
 void MissileBatteryModelHierarchyKeeper::ReloadMissileModel(float delay) {
   if (missileModel) missileModel->SetActive(false);
-  CallLater("ShowMissileModel", delay);
+  CallLater(&MissileBatteryModelHierarchyKeeper::ShowMissileModel, delay);
 }
 void MissileBatteryModelHierarchyKeeper::ShowMissileModel() {
   if (missileModel) missileModel->SetActive(true);

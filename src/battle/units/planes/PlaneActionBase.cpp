@@ -69,7 +69,7 @@ void PlaneActionBase::DropFlare() {
                     plane.Forward() * (_flareSpeed / 2) + plane.Right() * side - plane.Up() * down);
   }
   if (Clock::Game() >= decoyToTime) decoyToTime = Clock::Game() + (DecoyProperty ? DecoyProperty->Sustain : 0);
-  if (--_flaresLeft > 0) CallLater("DropFlare", kInterval);
+  if (--_flaresLeft > 0) CallLater(&PlaneActionBase::DropFlare, kInterval);
 }
 
 void PlaneActionBase::TellOfDecoy() {

@@ -89,7 +89,7 @@ void PlayerPlaneAction::DestroyUnit() {
   PlaneActionBase::DestroyUnit();
   _lastFireDecoyTime = Loaded;
   _isCannonColing = false;
-  CancelCalls("CannonColingCompleted");
+  CancelCalls(&PlayerPlaneAction::CannonColingCompleted);
   if (std::exchange(_isCannonButtonHoldOn, false)) SendFinishCannonFireEvent();
   Messenger::Broadcast("MSG_SwitchWatchCamera", MessengerMode::DontRequireListener);
   RecordInputAcceleration();

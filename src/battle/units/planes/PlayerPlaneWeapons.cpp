@@ -75,7 +75,7 @@ void PlayerPlaneAction::Shoot() {
 void PlayerPlaneAction::BeginCooling() {
   if (_isCannonButtonHoldOn) SendFinishCannonFireEvent();
   _isCannonColing = true;
-  CallLater("CannonColingCompleted", CannonProperty->ColdTime);
+  CallLater(&PlayerPlaneAction::CannonColingCompleted, CannonProperty->ColdTime);
 }
 void PlayerPlaneAction::CannonColingCompleted() {
   _isCannonColing = false;

@@ -50,7 +50,7 @@ void Warship::Init(const std::string& warshipCode, int cannonLev, int missileLev
   if (TargetRectMgr::Exist()) shipTargetRect = TargetRectMgr::Inst()->RegisterShip(this);
   if (Radar::Exist()) Radar::Inst()->RegisterShip(this);
   if (MiniMapManager::Exist()) MiniMapManager::Inst()->RegisterShip(this);
-  CallEvery("DetectRadar", 0, 0.5f);
+  CallEvery(&Warship::DetectRadar, 0, 0.5f);
 }
 
 /// Calls `build` for the first parts; the others have no turret on this ship.
@@ -132,7 +132,7 @@ void Warship::OnUnitDestroy(const Ref<UnitManager>& unit) {
   IsAlive = false;
   Messenger::Broadcast(MSG_WarshipDestroy, Ref<Warship>(this), unit, MessengerMode::DontRequireListener);
   Messenger::Broadcast("RemoveWarshipFromGroup", Ref<SceneObject>(&Owner()), MessengerMode::DontRequireListener);
-  CallLater("DelaySinking", 2);
+  CallLater(&Warship::DelaySinking, 2);
   ChangeToDestroyMaterial();
   UnitsAudioHelper::PlayClip("PlayerPlane_exp", Owner().Position());
   ExplosionManager::BoatExplosion(Owner().Position(), Owner().Rotation());

@@ -13,7 +13,7 @@ Ref<WarshipLeader> WarshipLeader::Create() { return &SceneObject::Create("Warshi
 void WarshipLeader::Awake() {
   Messenger::AddListener("RemoveWarshipFromGroup", this, &WarshipLeader::OnRemoveWarshipFromGroup);
 }
-void WarshipLeader::Start() { CallEvery("UpdateRot", 10, 10); }
+void WarshipLeader::Start() { CallEvery(&WarshipLeader::UpdateRot, 10, 10); }
 
 // ---------------------------------------------------------------- its way
 

@@ -6,7 +6,7 @@
 void RealtimeSettings::Awake() {
   _realtimeParams = RealtimeParams::GetParams();
   UpdateRealtimeParam();
-  CallEvery("CheckNetworkHealth", 1, 1);
+  CallEvery(&RealtimeSettings::CheckNetworkHealth, 1, 1);
 }
 
 void RealtimeSettings::UpdateRealtimeParam() const {
@@ -21,7 +21,7 @@ void RealtimeSettings::SetSendRateOnSerialize(int rate) {
 }
 
 void RealtimeSettings::CheckNetworkHealth() {
-  if (!_autoAdjust) return CancelCalls("CheckNetworkHealth");
+  if (!_autoAdjust) return CancelCalls(&RealtimeSettings::CheckNetworkHealth);
   const auto rooms = RealtimeClient::Rooms();
   if (!rooms->Connected() || !rooms->Current) return;
   if (rooms->Current->Players.size() == 1 && _realtimeParams->OnePlayerSendRate > 0) {

@@ -19,7 +19,7 @@ void DailyActivePage::OnCreate() { BtnList.OnItemSelect += {this, &DailyActivePa
 void DailyActivePage::OnBringIn() {
   TryRefreshStaleData();
   ShowTabs();
-  CallEvery("CheckStale", 3, 3);
+  CallEvery(&DailyActivePage::CheckStale, 3, 3);
   if (rect) rect->SetPosition(1, 1);
 }
 void DailyActivePage::OnDismiss() {

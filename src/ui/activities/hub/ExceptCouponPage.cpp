@@ -27,7 +27,7 @@ using enum Tarn::RewardTaskState;
 
 void ExceptCouponPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&ExceptCouponPage::AfterGetRefresh));
-  CallEvery("CheckHours", 3, 3);
+  CallEvery(&ExceptCouponPage::CheckHours, 3, 3);
 }
 void ExceptCouponPage::OnDismiss() {
   CancelCalls();

@@ -41,7 +41,7 @@ void NewbiePage::OnBringIn() {
          ProfileUtils::MakeTimePeriod(Player()->RegisterTime, Table().Duration);
   BtnList_Click(LeftBtnList.GetItem(std::clamp(Today(), 1, kDays) - 1));
   RefreshTimeInfo();
-  if (!Player()->IsOutOfDate()) CallEvery("RefreshTimeInfo", 1, 1);
+  if (!Player()->IsOutOfDate()) CallEvery(&NewbiePage::RefreshTimeInfo, 1, 1);
 }
 
 void NewbiePage::OnNewPeriod() {

@@ -43,8 +43,8 @@ void GoldenHelmetPage::OnBringIn() {
 }
 void GoldenHelmetPage::OnFinishBringIn() {
   PageHepler::ActiveCamera3D(false);
-  CallEvery("RefreshSeasonRepeating", 1, 2);
-  CallEvery("CheckIfExpired", 1, 1);
+  CallEvery(&GoldenHelmetPage::RefreshSeasonRepeating, 1, 2);
+  CallEvery(&GoldenHelmetPage::CheckIfExpired, 1, 1);
 }
 void GoldenHelmetPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
@@ -53,7 +53,7 @@ void GoldenHelmetPage::OnDismiss() {
 }
 void GoldenHelmetPage::OnNewPeriod() {
   ForgetRankings();
-  CancelCalls("RefreshPerSec");
+  CancelCalls(&GoldenHelmetPage::RefreshPerSec);
   if (ShowAdvance) ShowAdvancePage();
   Refresh();
 }
@@ -109,7 +109,7 @@ void GoldenHelmetPage::ShowAdvancePage() {
   const int diamonds = ResHelper::GetResAmount("diamond");
   IsEnough = diamonds < GoldVal ? 1 : diamonds < GoldPackVal ? 2 : 0;
   RefreshPerSec();
-  CallEvery("RefreshPerSec", 1, 1);
+  CallEvery(&GoldenHelmetPage::RefreshPerSec, 1, 1);
 }
 void GoldenHelmetPage::RefreshPerSec() {
   const auto season = Season();
@@ -141,7 +141,7 @@ void GoldenHelmetPage::OnTapGoldPack() { Buy(2, GoldPackVal, "GoldVersionPackage
 void GoldenHelmetPage::OnTapReturn() {
   if (!IsFinishedBringIn()) return;
   if (ShowAdvance) {
-    CancelCalls("RefreshPerSec");
+    CancelCalls(&GoldenHelmetPage::RefreshPerSec);
     ShowAdvance = false;
   } else {
     PageHepler::RedircetToPage(PageHepler::Hangar);

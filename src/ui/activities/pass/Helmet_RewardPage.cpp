@@ -121,7 +121,7 @@ void Helmet_RewardPage::RefreshSeason() {
   Season = season ? season->number : lastId;
   look = season ? season->look : 1;
   CancelCalls();
-  CallEvery("RefreshPerSec", 1, 1);
+  CallEvery(&Helmet_RewardPage::RefreshPerSec, 1, 1);
   RefreshPerSec();
 }
 /// Between two seasons the player can still collect what he has earned.

@@ -123,7 +123,7 @@ void Task_DailyPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&Task_DailyPage::Refresh));
   hasAsked = false;
   CheckStale();
-  CallEvery("CheckStale", 2, 2);
+  CallEvery(&Task_DailyPage::CheckStale, 2, 2);
 }
 
 void Task_DailyPage::OnFinishBringIn() {

@@ -146,16 +146,16 @@ void PopPage_DeviceLink::UpdateSecurityCode(const std::string& securityCode, dou
   Step = 4;
   SecurityCode = securityCode.substr(0, 4) + " " + securityCode.substr(4, 4) + " " + securityCode.substr(8);
   effectiveTime = time;
-  CancelCalls("CountDown");
-  CallEvery("CountDown", 0, 1);
+  CancelCalls(&PopPage_DeviceLink::CountDown);
+  CallEvery(&PopPage_DeviceLink::CountDown, 0, 1);
 }
 
 void PopPage_DeviceLink::CountDown() {
-  if (Step != 4) return CancelCalls("CountDown");
+  if (Step != 4) return CancelCalls(&PopPage_DeviceLink::CountDown);
   EffectiveTime = static_cast<int>(effectiveTime - Tarn::TimeManager::Inst()->ServerTimestamp());
   EffectiveTimeStr = Tarn::TimeFormatter::FormatTimeForPvpBounds(EffectiveTime, Tarn::TimeFormatter::TimeUnitType::t1);
   if (EffectiveTime > 0) return;
-  CancelCalls("CountDown");
+  CancelCalls(&PopPage_DeviceLink::CountDown);
   ConfirmPage::Show("SecurityCodeInvalid", "SecurityCodeInvalidMsg", "OK", {this, &PopPage_DeviceLink::ClickStart});
 }
 

@@ -18,9 +18,9 @@ void PopPage_BattleInvitePage::OnBringIn() {
   _msg = Param["Msg"].As<Ref<BattleInviteMessage>>();
   SenderAlias = InputFilter::FromOthers(_msg->SenderAlias);
   GameModeStr = LocalizeUtils::GetGameModeName(static_cast<GameMode>(_msg->GameMode));
-  CallLater("OnTapRefuse", ExpireTime);
+  CallLater(&PopPage_BattleInvitePage::OnTapRefuse, ExpireTime);
 }
-void PopPage_BattleInvitePage::OnDismiss() { CancelCalls("OnTapRefuse"); }
+void PopPage_BattleInvitePage::OnDismiss() { CancelCalls(&PopPage_BattleInvitePage::OnTapRefuse); }
 
 void PopPage_BattleInvitePage::Close() const {
   PageMgr::Hide(kPage);

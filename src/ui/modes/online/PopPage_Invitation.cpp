@@ -65,8 +65,8 @@ void InviteListItem::OnTapInfo() {
 // ---------------------------------------------------------------- the page
 
 void PopPage_Invitation::OnCreate() {
-  CallEvery("ControllerItem", 0, kStep);
-  CallEvery("SetSendBtnState", 0, 1);
+  CallEvery(&PopPage_Invitation::ControllerItem, 0, kStep);
+  CallEvery(&PopPage_Invitation::SetSendBtnState, 0, 1);
 }
 
 void PopPage_Invitation::OnBringIn() {

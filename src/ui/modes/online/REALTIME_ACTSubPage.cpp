@@ -70,7 +70,7 @@ void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"
 
 void REALTIME_ACTSubPage::OnBringIn() {
   InitPage();
-  CallEvery("RefreshItemTime", 0, 1);
+  CallEvery(&REALTIME_ACTSubPage::RefreshItemTime, 0, 1);
   Messenger::Broadcast<std::string>("MSG_PageBringIn", "REALTIME_ACTSubPage");
 }
 void REALTIME_ACTSubPage::OnDismiss() { CancelCalls(); }

@@ -87,14 +87,14 @@ void LABS_NAVAL_BATTLEModel::BackClick() {
 
 void LABS_NAVAL_BATTLEPage::OnBringIn() {
   RefresPage();
-  CallEvery("RefreshItems", 1, 1);
+  CallEvery(&LABS_NAVAL_BATTLEPage::RefreshItems, 1, 1);
   Messenger::AddListener("AntiWarshipChoosePlaneFinish", WhileOpen(&LABS_NAVAL_BATTLEPage::RefreshItems));
 }
 void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {
   Messenger::Broadcast("MSG_PageFinishBringIn", "LABS_NAVAL_BATTLEPage");
 }
 void LABS_NAVAL_BATTLEPage::OnDismiss() {
-  CancelCalls("RefreshItems");
+  CancelCalls(&LABS_NAVAL_BATTLEPage::RefreshItems);
   isRenewing = false;
 }
 

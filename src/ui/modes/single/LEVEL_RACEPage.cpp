@@ -107,12 +107,12 @@ void LEVEL_RACEModel::RefreshPage() {
 void LEVEL_RACEPage::OnBringIn() {
   _race = LevelRaceProfileHelper::GetOpenLevelRaceMode();
   CheckTime();
-  CallEvery("CheckTime", 1, 1);
+  CallEvery(&LEVEL_RACEPage::CheckTime, 1, 1);
   StandardModel->RefreshPage();
   Messenger::AddListener("LevelRaceChoosePlaneFinish", WhileOpen(&LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish));
 }
 void LEVEL_RACEPage::OnNewPeriod() { StandardModel->RefreshPage(); }
-void LEVEL_RACEPage::OnDismiss() { CancelCalls("CheckTime"); }
+void LEVEL_RACEPage::OnDismiss() { CancelCalls(&LEVEL_RACEPage::CheckTime); }
 void LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish() { StandardModel->RefreshPage(); }
 
 void LEVEL_RACEPage::CheckTime() {

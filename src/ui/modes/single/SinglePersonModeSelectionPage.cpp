@@ -152,8 +152,10 @@ void SinglePersonModeSelectionPageModel::HidePage() { OnTapClose(); }
 void SinglePersonModeSelectionPage::OnBringIn() {
   StandardModel->InitPage();
   CheckLevelRaceTimeLimit();
-  CallEvery("CheckLevelRaceTimeLimit", 1, 1);
+  CallEvery(&SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit, 1, 1);
   Messenger::Broadcast("MSG_PageBringIn", "SinglePersonModeSelectionPage");
 }
-void SinglePersonModeSelectionPage::OnDismiss() { CancelCalls("CheckLevelRaceTimeLimit"); }
+void SinglePersonModeSelectionPage::OnDismiss() {
+  CancelCalls(&SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit);
+}
 void SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit() { StandardModel->CheckLevelRaceTimeLimit(); }

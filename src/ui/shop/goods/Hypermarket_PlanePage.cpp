@@ -27,9 +27,9 @@ void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
 
 void Hypermarket_PlanePage::OnBringIn() {
   PlaneFilterPage::OnBringIn();
-  CallEvery("UpdatePerSec", 1, 1);
+  CallEvery(&Hypermarket_PlanePage::UpdatePerSec, 1, 1);
 }
-void Hypermarket_PlanePage::OnDismiss() { CancelCalls("UpdatePerSec"); }
+void Hypermarket_PlanePage::OnDismiss() { CancelCalls(&Hypermarket_PlanePage::UpdatePerSec); }
 
 // ---------------------------------------------------------------- the list
 

@@ -90,10 +90,10 @@ double GiftPage::SecondsLeft(IAPType type, const std::string& primaryKey) {
 void GiftPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&GiftPage::InitPage));
   InitPage();
-  CallEvery("SetGiftTime", 1, 1);
+  CallEvery(&GiftPage::SetGiftTime, 1, 1);
   if (rect) rect->SetPosition(1, 1);
 }
-void GiftPage::OnDismiss() { CancelCalls("SetGiftTime"); }
+void GiftPage::OnDismiss() { CancelCalls(&GiftPage::SetGiftTime); }
 
 void GiftPage::InitPage() {
   auto& rows = StandardModel->ItemList;

@@ -35,11 +35,11 @@ void PopPage_GiftRwdPage::OnBringIn() {
   const auto team = product.As<IAP::IAPProduct_TeamOffer>();
   model.HorizontalActive = !team;
   team ? ShowTeamOffer(*team) : DisplayRwds(product->ResList);
-  if (model.LimiteActive) CallEvery("SetTimeInfo", 0, 1);
+  if (model.LimiteActive) CallEvery(&PopPage_GiftRwdPage::SetTimeInfo, 0, 1);
 }
 
 void PopPage_GiftRwdPage::OnDismiss() {
-  CancelCalls("SetTimeInfo");
+  CancelCalls(&PopPage_GiftRwdPage::SetTimeInfo);
   BubbleManager::HideLastBubble();
 }
 

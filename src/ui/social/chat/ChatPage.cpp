@@ -40,7 +40,7 @@ void ChatPage::OnBringIn() {
   fromPopPage = Param.Get<std::string>("fromPopPage");
   BtnList.OnItemSelect += WhileOpen(&ChatPage::BtnSelect);
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&ChatPage::OnUserProfileUpdate));
-  CallEvery("RefreshMark", 0, 1);
+  CallEvery(&ChatPage::RefreshMark, 0, 1);
 }
 
 void ChatPage::OnDismiss() {

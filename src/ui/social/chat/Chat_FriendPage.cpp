@@ -44,7 +44,7 @@ void Chat_FriendPage::OnBringIn() {
 void Chat_FriendPage::OnFinishBringIn() {
   constexpr float kPause = 0.5f;
   RealTimeInvoker::InvokeDelay({this, &Chat_FriendPage::AutoMove}, kPause);
-  CallEvery("RefreshMark", 0, 1);
+  CallEvery(&Chat_FriendPage::RefreshMark, 0, 1);
 }
 
 void Chat_FriendPage::OnDismiss() {

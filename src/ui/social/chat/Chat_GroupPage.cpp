@@ -19,7 +19,7 @@ void Chat_GroupPage::OnCreate() {
 void Chat_GroupPage::OnBringIn() {
   constexpr float kPause = 3;
   RealtimeHelper::SubscribeGroupList();
-  CallEvery("StayInformed", kPause, kPause);
+  CallEvery(&Chat_GroupPage::StayInformed, kPause, kPause);
 }
 void Chat_GroupPage::StayInformed() {
   if (RealtimeClient::Rooms()->Idle()) RealtimeHelper::SubscribeGroupList();

@@ -50,7 +50,7 @@ void Friend_Add::OnTapRecommend() {
   if (IsRecommending) return;
   IsRecommending = true;
   SearchTxt = "";
-  CallEvery("RecommendFriendCountdown", 0, 1);
+  CallEvery(&Friend_Add::RecommendFriendCountdown, 0, 1);
   ProfileMgr::Get<FriendSysProfile>()->RequestRecommend();
 }
 void Friend_Add::RecommendFriendCountdown() {
@@ -59,7 +59,7 @@ void Friend_Add::RecommendFriendCountdown() {
     RecommendTxt = TimeFormatter::FormatTime(recommendCountdownTime--, TimeFormatter::TimeUnitType::t1);
     return;
   }
-  CancelCalls("RecommendFriendCountdown");
+  CancelCalls(&Friend_Add::RecommendFriendCountdown);
   IsRecommending = false;
   RecommendTxt = LanguageManager::GetValue("Recommend");
   recommendCountdownTime = kPause;

@@ -104,7 +104,7 @@ void PopPage_Profile::OnBringIn() {
   } else if (const auto profile = Param["profile"].To<Ref<PlayerProfile>>(nullptr)) {
     RefreshOtherProfile(profile);
   }
-  CallEvery("RefreshReputation", 0, 1);
+  CallEvery(&PopPage_Profile::RefreshReputation, 0, 1);
 }
 
 void PopPage_Profile::OnDismiss() {
@@ -157,7 +157,7 @@ void PopPage_Profile::UpdateReputation(const Ref<ReputationProfile>& reputation)
   ReputationTip = LanguageManager::GetValue("ReputationMsg2");
   if (!IsMe) return;
   const int64_t seconds = reputation->RefreshReputationValue();
-  if (seconds <= 0) return CancelCalls("RefreshReputation");
+  if (seconds <= 0) return CancelCalls(&PopPage_Profile::RefreshReputation);
   const std::string time = TimeFormatter::FormatTime(static_cast<double>(seconds), TimeFormatter::TimeUnitType::t1);
   ReputationRecoverTime = LanguageManager::GetValue("ReputationDeliverMsg", "<color=#93BFF4FF>" + time + "</color>");
 }

@@ -116,11 +116,11 @@ void TopPlayerPage::OnBringIn() {
   const auto season = ProfileMgr::Get<SeasonProfile>();
   SeasonTime = LocalizeUtils::GetSeasonTime(season->StartAt);
   LastSeasonTime = LocalizeUtils::GetSeasonTime(season->LastSeasonStartAt);
-  CallEvery("SetLimitTime", 0, 1);
+  CallEvery(&TopPlayerPage::SetLimitTime, 0, 1);
   PlayerBoard::OnBringIn();
 }
 void TopPlayerPage::OnDismiss() {
-  CancelCalls("SetLimitTime");
+  CancelCalls(&TopPlayerPage::SetLimitTime);
   PlayerBoard::OnDismiss();
 }
 

@@ -54,7 +54,7 @@ static std::vector<TeamLeaderboard> ReadTeams(const Value& list) {
 
 void TopTeamPage::OnBringIn() {
   SeasonTime = LocalizeUtils::GetSeasonTime(ProfileMgr::Get<SeasonProfile>()->StartAt);
-  CallEvery("SetLimitTime", 0, 1);
+  CallEvery(&TopTeamPage::SetLimitTime, 0, 1);
   Load("GetSeasonTopTeams");
   if (scroll) scroll->SetPosition(1, 1);
   MyRank = "";
@@ -64,7 +64,7 @@ void TopTeamPage::OnNewPeriod() {
   OnDismiss();
   OnBringIn();
 }
-void TopTeamPage::OnDismiss() { CancelCalls("SetLimitTime"); }
+void TopTeamPage::OnDismiss() { CancelCalls(&TopTeamPage::SetLimitTime); }
 void TopTeamPage::SetLimitTime() {
   SeasonLeftTime = TopPlayerPage::TimeLeft();
   HasReward = ProfileMgr::Get<SeasonProfile>()->HasTeamSeasonReward();

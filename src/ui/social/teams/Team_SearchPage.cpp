@@ -72,8 +72,8 @@ void Team_SearchPage::OnBringIn() {
   _memberMax = MostMembers();
   _minHonorValue = 0;
   IsFiltered = false;
-  if (!IsCallPending("CheckLeftTime")) {
-    CallEvery("CheckLeftTime", 1, 1);
+  if (!IsCallPending(&Team_SearchPage::CheckLeftTime)) {
+    CallEvery(&Team_SearchPage::CheckLeftTime, 1, 1);
     CheckLeftTime();
   }
   _recommendPage = 1;
@@ -82,7 +82,7 @@ void Team_SearchPage::OnBringIn() {
 }
 
 void Team_SearchPage::OnDismiss() {
-  CancelCalls("CheckLeftTime");
+  CancelCalls(&Team_SearchPage::CheckLeftTime);
   PageHepler::ActiveCamera3D(true);
   SearchText = "";
   if (IsFiltered) _recommendTeams.clear();  // without those that he did not want to see
@@ -155,7 +155,7 @@ void Team_SearchPage::CheckLeftTime() {
   CanCreateTeam = ProfileMgr::Get<TeamEtcProfile>()->CanJoinOrCreatTeam(left);
   if (CanCreateTeam) {
     CreateText = LanguageManager::GetValue("CreateTeam");
-    return CancelCalls("CheckLeftTime");
+    return CancelCalls(&Team_SearchPage::CheckLeftTime);
   }
   using Tarn::TimeFormatter;
   const auto time = TimeFormatter::FormatTime(static_cast<double>(left), TimeFormatter::TimeUnitType::t3);

@@ -38,8 +38,8 @@ void Team_TeamPage::OnBringIn() {
   UpdateTeamInfo();
   UpdateMemberList();
   JoinTeamVisible = !UserProfile::Inst()->InTeam() && GameFuncMgr::IsTeamUnlocked();
-  if (JoinTeamVisible && !IsCallPending("CheckLeftTime")) {
-    CallEvery("CheckLeftTime", 1, 1);
+  if (JoinTeamVisible && !IsCallPending(&Team_TeamPage::CheckLeftTime)) {
+    CallEvery(&Team_TeamPage::CheckLeftTime, 1, 1);
     CheckLeftTime();
   }
   if (scroll && !isNews) scroll->SetPosition(1, 1);
@@ -47,7 +47,7 @@ void Team_TeamPage::OnBringIn() {
 
 void Team_TeamPage::OnDismiss() {
   Bubble->Visible = false;
-  CancelCalls("CheckLeftTime");
+  CancelCalls(&Team_TeamPage::CheckLeftTime);
   if (_hallWasShown) PageHepler::ActiveCamera3D(true);
   Param.Clear();
 }
@@ -108,7 +108,7 @@ void Team_TeamPage::CheckLeftTime() {
   }
   const bool hasAsked = _teamProfile->InPendingList(UserProfile::Inst()->id);
   JoinTeamText = LanguageManager::GetValue(hasAsked ? "AlreadyRequestJoinTeam" : "Join");
-  CancelCalls("CheckLeftTime");
+  CancelCalls(&Team_TeamPage::CheckLeftTime);
 }
 
 std::string Team_TeamPage::WhyNot() const {

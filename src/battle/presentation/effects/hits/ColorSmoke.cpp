@@ -34,7 +34,7 @@ void ColorSmoke::StartEffect(const Ref<UnitManager>& unitManager, const Ref<Scen
   }
   time2Exit = effectSustain;
   isPause = false;
-  CancelCalls("DestroyPooled");
+  CancelCalls(&ColorSmoke::DestroyPooled);
 }
 void ColorSmoke::ResetEffectSustain(float effectSustain) { time2Exit = effectSustain; }
 
@@ -47,7 +47,7 @@ void ColorSmoke::PauseEffect(bool pause) {
 void ColorSmoke::StopEffect() {
   time2Exit = -1;
   for (const auto& system : psArr) system->Stop();
-  CallLater("DestroyPooled", psArr.empty() ? 0 : psArr.front()->StartLifetime);
+  CallLater(&ColorSmoke::DestroyPooled, psArr.empty() ? 0 : psArr.front()->StartLifetime);
   const auto plane = unitManager ? unitManager->Action.As<PlaneActionBase>() : nullptr;
   if (plane) plane->ClearColorSmoke(Id);
 }

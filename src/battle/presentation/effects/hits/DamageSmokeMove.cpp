@@ -22,13 +22,13 @@ void DamageSmokeMove::Init(const Ref<SceneObject>& target) {
 void DamageSmokeMove::WoundedEnable() {
   if (isBeforeDead) return;
   Show(true);
-  CancelCalls("Disappear");
-  CallLater("Disappear", woundEnableTime);
+  CancelCalls(&DamageSmokeMove::Disappear);
+  CallLater(&DamageSmokeMove::Disappear, woundEnableTime);
 }
 void DamageSmokeMove::BeforeDeadEnable() {
   if (isBeforeDead) return;
   isBeforeDead = true;
-  CancelCalls("Disappear");
+  CancelCalls(&DamageSmokeMove::Disappear);
   emit->Clear();
   Show(true);
 }

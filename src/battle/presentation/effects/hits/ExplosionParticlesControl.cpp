@@ -10,7 +10,7 @@
 void ExplosionParticlesControl::Play(const std::string& poolName, const Ref<SceneObject>& bindTrans) {
   this->poolName = poolName;
   this->bindTrans = bindTrans;
-  CallLater("End", lastTime);
+  CallLater(&ExplosionParticlesControl::End, lastTime);
   for (const auto& system : particleSystems) {
     const auto renderer = system->Get<ParticleRenderer>();
     if (!system->Owner().Active() || !renderer || !renderer->Visible()) continue;

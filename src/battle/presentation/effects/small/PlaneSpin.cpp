@@ -13,11 +13,11 @@ void PlaneSpin::ApplyDelta(float delta) {
 }
 
 void PlaneSpin::OnPress(bool isPressed) {
-  CancelCalls("Spin");
+  CancelCalls(&PlaneSpin::Spin);
   if (isPressed) {
     canSpin = false;
   } else {
-    CallLater("Spin", delayTime);
+    CallLater(&PlaneSpin::Spin, delayTime);
   }
 }
 void PlaneSpin::Spin() { canSpin = true; }

@@ -5,7 +5,7 @@
 #include "engine/render/effects/ParticleSystem.h"
 
 void CGExplosion::Play(const std::string&) {
-  CallLater("End", lastTime);
+  CallLater(&CGExplosion::End, lastTime);
   for (const auto& system : particleSystems) {
     if (!system || !system->Owner().Active()) continue;
     system->Stop(false);
