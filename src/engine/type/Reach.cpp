@@ -1,5 +1,6 @@
 #include "engine/type/Reach.h"
 
+#include "engine/type/During.h"
 #include "engine/type/Error.h"
 
 namespace fs = std::filesystem;
@@ -28,11 +29,7 @@ std::vector<fs::path> PlainOnes(const std::vector<std::string>& paths) {
 bool IsBelow(const fs::path& path, const fs::path& top) { return std::ranges::mismatch(top, path).in1 == top.end(); }
 
 void RunWith(bool& mark, const std::function<void()>& function) {
-  struct Turn {
-    explicit Turn(bool& mark) : Mark(mark), Before(std::exchange(mark, true)) {}
-    ~Turn() { Mark = Before; }
-    bool &Mark, Before;
-  } turn(mark);
+  const During during(mark);
   function();
 }
 }  // namespace

@@ -1,16 +1,9 @@
 #include "ui/binding/BaseBinding.h"
 
+#include "engine/type/During.h"
 #include "ui/binding/MainThreadDispatcher.h"
 
 namespace UIBinding {
-
-/// Sets a flag for as long as something lasts.
-struct During {
-  explicit During(bool& f) : flag(f), before(std::exchange(f, true)) {}
-  ~During() { flag = before; }
-  bool& flag;
-  const bool before;
-};
 
 std::string HierarchyOf(const SceneObject& object) {
   const auto parent = object.Parent();

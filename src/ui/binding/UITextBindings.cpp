@@ -2,6 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "engine/type/During.h"
 #include "text/TextInterceptionMgr.h"
 
 namespace UIBinding {
@@ -80,7 +81,8 @@ void UIInputClampBinding::Unbind() {
 }
 
 void UIInputClampBinding::SetBoundValue(std::string text) {
-  if (std::exchange(_isSetting, true)) return;  // what it shows itself
+  if (_isSetting) return;  // what it shows itself
+  const During setting(_isSetting);
   if (auto number = ParseNumber<double>(text)) {
     if (_min) Min = _min->Read().To(0.0);
     if (_max) Max = _max->Read().To(0.0);
@@ -90,7 +92,6 @@ void UIInputClampBinding::SetBoundValue(std::string text) {
   }
   _property.Write(text, true);  // counts also when the view model itself has set too much
   Target->Content = text;
-  _isSetting = false;
 }
 
 }  // namespace UIBinding

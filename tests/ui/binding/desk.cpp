@@ -159,6 +159,12 @@ TEST_CASE("what the player sets reaches the model once, and what the model sets 
   model->Tank = 0;  // below the lower bound
   for (const char* typed : {"5", "0", "1"}) wish.Content = typed;
   CHECK(model->Wish == 0);
+  const ChangeEvent::Handler refuse = [](bool) { throw Error("no wish"); };
+  model->Wish.OnChange += refuse;
+  wish.Content = "-1";
+  model->Wish.OnChange -= refuse;
+  wish.Content = "7";  // it still corrects what comes next
+  CHECK(wish.Content == "0");
 
   auto& volume = desk.At<Slider>("Volume");
   model->Volume = 5;
