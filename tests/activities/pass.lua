@@ -99,6 +99,7 @@ tap("GoldenHelmetPage/Body/Advance/Cards/Pack/Btn_Buy")
 open("PurchaseConfirmPage")
 tap("PurchaseConfirmPage/Panel/Body/Btn_Ok")
 open("LevelUpPage")
+set("Diamond", ResHelper.GetResAmount("diamond"))  -- any other news
 assert(rewards.GoldLockVis)  -- it opens where he can see that
 levelUp()
 assert(not rewards.GoldLockVis)

@@ -14,6 +14,7 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/activities/pass/GoldenHelmetPage.h"
+#include "ui/lobby/LevelUpPage.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -98,7 +99,9 @@ void Helmet_RewardPage::OnDismiss() {
 void Helmet_RewardPage::OnUserProfileUpdate() {
   RefreshLevel();
   const bool isLevelUp = helmetLevel < HelmetLevel;
-  OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, !isLevelUp);
+  const auto levelUp = FindOpenPage<LevelUpPage>();
+  const bool isCovered = isLevelUp || (levelUp && !levelUp->IsLevelUp);  // by the news of a level of the pass
+  OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, !isCovered);
   if (isLevelUp) PageMgr::ShowPopPage("LevelUpPage", PageParam::Hash("isLevelUp", false, "level", HelmetLevel.Value));
   helmetLevel = HelmetLevel;
   RefreshList(false);
