@@ -161,9 +161,9 @@ void Services::Serve(int terminal, int starter, int entrance) const {
   });
 
   TellAddresses(server.bind_to_any_port("127.0.0.1"), messages, rooms.Port());
+  Log::Unlisten(listener);  // before threads that answer calls run frames, which look for listeners
   std::thread serving([&] { server.listen_after_bind(); });
   while (!server.is_running()) std::this_thread::yield();  // until then it can't be stopped
-  Log::Unlisten(listener);
   close(starter);
   close(entrance);
 

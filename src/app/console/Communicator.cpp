@@ -18,6 +18,7 @@ struct Communicator::Shared {
   bool Ended = false;
   std::vector<std::shared_ptr<TcpStream>> Streams;
   std::vector<Job> Jobs;
+  std::vector<Job> Refused;  // with the reasons in the place of lines
 };
 
 std::string Result::ToString() const {
@@ -67,11 +68,17 @@ void Communicator::Serve(const std::shared_ptr<Shared>& shared, std::shared_ptr<
   });
 }
 
+static void Answer(TcpStream& stream, const Result& result) {
+  // Who does not take the answers must not keep the game waiting.
+  if (!stream.Write(result.ToString(), 0.1)) stream.Close();
+}
+
 void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared_ptr<TcpStream>& stream) {
   constexpr size_t kLongest = 64 * 1024;
+  // Answers tell the time, and the clock belongs to the main thread.
   const auto refuse = [&](const char* why) {
-    stream->Write(Result::Error(why).ToString(), 1);
-    stream->Close();
+    const std::lock_guard guard(shared->Lock);
+    shared->Refused.push_back({stream, why});
   };
   stream->Write(shared->Welcome + "\n", 1);
 
@@ -82,15 +89,12 @@ void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared
     for (size_t end; (end = text.find('\n')) != text.npos;) {
       std::string line(Trim(std::string_view(text).substr(0, end)));
       text.erase(0, end + 1);
-      if (trusted) {
-        const std::lock_guard guard(shared->Lock);
-        shared->Jobs.push_back({stream, std::move(line)});
-      } else if (line == shared->Token) {
-        trusted = true;
-        stream->Write(Result::Success("Ready").ToString(), 1);
-      } else {
+      if (!trusted && line != shared->Token) {
         return refuse("The first line has to be the token, which stands in the log of the client.");
       }
+      trusted = true;
+      const std::lock_guard guard(shared->Lock);
+      shared->Jobs.push_back({stream, std::move(line)});
     }
     if (text.size() > kLongest) return refuse("The line is too long.");
   }
@@ -100,22 +104,26 @@ void Communicator::ProcessJobs() {
   // A command may switch the console off, and this object goes.
   const auto shared = _shared;
   const auto executeJob = _executeJob;
-  std::vector<Job> jobs;
+  std::vector<Job> jobs, refused;
   {
     const std::lock_guard guard(shared->Lock);
     jobs.swap(shared->Jobs);
+    refused.swap(shared->Refused);
+  }
+  for (const Job& job : refused) {
+    Answer(*job.Stream, Result::Error(job.Data));
+    job.Stream->Close();
   }
   for (const Job& job : jobs) {
     if (shared->Ended) return;
     Result result;
     try {
-      result = executeJob(job);
+      result = job.Data == shared->Token ? Result::Success("Ready") : executeJob(job);
     } catch (const std::exception& error) {
       Log::Exception(error, job.Data);
       result = Result::Error(error.what());
     }
-    // Who does not take the answers must not keep the game waiting.
-    if (!job.Stream->Write(result.ToString(), 0.1)) job.Stream->Close();
+    Answer(*job.Stream, result);
   }
 }
 
