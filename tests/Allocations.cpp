@@ -1,9 +1,10 @@
 #include "tests/Allocations.h"
 
+#include <atomic>
 #include <cstdlib>
 #include <new>
 
-static size_t allocations = 0;
+static std::atomic<size_t> allocations = 0;
 size_t Allocations() { return allocations; }
 
 void* operator new(size_t size, const std::nothrow_t&) noexcept {
