@@ -111,7 +111,6 @@ double Clock::Spent() { return ::Now() - frameBegan; }
 double Clock::Game() { return inFixedStep ? static_cast<double>(fixedSteps) * kFixedStep : game; }
 float Clock::Frame() { return inFixedStep ? FixedStep : frame; }
 float Clock::UnscaledFrame() { return unscaledFrame; }
-float Clock::SmoothFrame() { return Frame(); }
 int Clock::FrameCount() { return frameCount; }
 
 double Clock::Lead() { return Now() - DeviceTime() + lead; }

@@ -6,12 +6,11 @@ class Clock {
  public:
   /// Seconds since the program began, times the scale. In double: a paused frame adds 1.6e-7 s.
   static double Game();
-  /// Seconds of game time that this frame adds: 0.1 at most before scaling. In a fixed step, the step's length.
+  /// Seconds of game time that this frame adds: 0.1 at most before scaling. It is the mean of the last frames, and what
+  /// held up single ones is made up for little by little, so that nobody who stutters is slower than others. In a fixed
+  /// step, the step's length.
   static float Frame();
   static float UnscaledFrame();
-  /// The same, as frame time has no jitter: it is the mean of the last frames. What held up single ones is made up for
-  /// little by little, so that nobody who stutters is slower than others.
-  static float SmoothFrame();
   /// The seconds of all frames since the program began, never scaled. `DeviceClock` counts hangs, too.
   static double Real();
   /// For work that is spread over frames: the device's seconds since this one began, live. None pass while a test or a

@@ -35,7 +35,7 @@ void FlySystem::PlaneRotate(glm::vec2 input) {
                                  _controller->directionSmoothTime, Clock::Frame());
 
   SceneObject& plane = *_controller->planeTrans;
-  plane.SetRotation(glm::normalize(Euler(_currentDirection * Clock::SmoothFrame()) * plane.Rotation()));
+  plane.SetRotation(glm::normalize(Euler(_currentDirection * Clock::Frame()) * plane.Rotation()));
 }
 
 // ---------------------------------------------------------------- the model

@@ -65,5 +65,5 @@ void PowerSystem::Move(PowerState state) {
   effect.UpdateSpeed(state, speed);
   if (BattleManager::IsMoviePlaying()) return;
   SceneObject& plane = *_controller->planeTrans;
-  plane.SetPosition(plane.Position() + ahead * (speed * Clock::SmoothFrame()));
+  plane.SetPosition(plane.Position() + ahead * (speed * Clock::Frame()));
 }

@@ -37,7 +37,7 @@ bool LocalTrace::LeavePlane(float flyTime, float deltaTime) {
     missile.SetPosition(missile.Position() - missile.Up() * (speed * deltaTime));
   }
   if (_launch.RotateSpeed != glm::vec3(0)) {
-    missile.SetRotation(missile.Rotation() * Euler(_launch.RotateSpeed * Clock::SmoothFrame()));
+    missile.SetRotation(missile.Rotation() * Euler(_launch.RotateSpeed * Clock::Frame()));
     _missileInitForward = missile.Forward();
   }
   return drops;
