@@ -61,7 +61,9 @@ std::string HomeOfWorld(const std::string& build) {
     const HeldLock turn{Lock(home + "/world.lock", LOCK_EX)};  // two may start at once
     if (fs::exists(old)) {
       const HeldLock services{Lock(build + "/services.lock", LOCK_EX | LOCK_NB)};
-      if (services.File < 0) throw Error("an older version still plays there. Close that first.");
+      if (services.File < 0) {
+        throw Error("an older version still plays there. Close it first, and wait until its battle has ended.");
+      }
       if (fs::exists(world) && !fs::is_empty(world)) {
         std::printf("Another world lies in \"%s\", and stays there. To play in it, first move \"%s\" away.\n",
                     build.c_str(), world.c_str());

@@ -81,7 +81,8 @@ bool World::Read(const std::string& file) {
     if (world.Kind() != ValueKind::Dictionary) throw FormatError("It holds no players.");
     const int version = world.Entries().GetInt("Version");
     if (version > kVersion) {
-      throw NewerWorld("A newer version of the game has played in \"" + file +
+      throw NewerWorld("A newer version of the game has played in \"" +
+                       std::filesystem::path(file).parent_path().string() +
                        "\", and this one would damage what its players have. Take the newer one, or move that folder "
                        "away to begin anew.");
     }
