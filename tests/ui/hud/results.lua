@@ -72,4 +72,11 @@ for _, case in ipairs {
   assert(InWayOf(FindText(text("Back"))) == "")
   check()
 end
+
+-- All kinds of rewards at once, with the longest names.
+LanguageManager.Inst():SetLanguage(LanguageName.German)
+gifts.diamond, gifts.powerFragment, gifts.powerCrystal = 5, 12, 2
+page = show("GameOver_Survive", M.SURVIVAL, {}, gifts)
+await("the rewards", function() return #page.RewardList == 6 and page.IsAnimationFinished end)
+fits()
 done()
