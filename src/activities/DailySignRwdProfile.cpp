@@ -4,7 +4,6 @@
 #include "activities/OAProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/events/DailySignRwdCfgData.h"
-#include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
@@ -62,10 +61,7 @@ void DailySignRwdProfile::ReceiveDailySignRwd(int dayIdx) {
   _receivedDay = dayIdx;
   _lastReceiveTime = TimeManager::Inst()->ServerTimestamp();
   Client::Request("ReceiveDailySignRwd", {dayIdx}).Then([=, scheme = _scheme](const JsonRPCResult& result) {
-    if (!result.Success()) {
-      ProfileMgr::Get<OAProfile>()->Restore();
-      return Messenger::Broadcast("UserProfileUpdated");
-    }
+    if (!result.Success()) return ProfileMgr::Get<OAProfile>()->Restore();
     if (reward.Items.empty()) return;
     reward.Show("每日签到");
     Report(reward.Items[0], dayIdx, scheme);

@@ -4,7 +4,6 @@
 #include "activities/OAProfile.h"
 #include "config/CfgDataCollection.h"
 #include "core/data/Find.h"
-#include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/RepositoryProfile.h"
@@ -57,10 +56,7 @@ void FestivalExchangeProfile::FestivalExchange(int voucherId) {
   const ClaimedReward reward(gifts);
   _times[voucher->voucherId]++;
   Client::Request("FestivalExchange", {festival->id, voucher->voucherId}).Then([=](const JsonRPCResult& result) {
-    if (!result.Success()) {
-      ProfileMgr::Get<OAProfile>()->Restore();
-      return Messenger::Broadcast("UserProfileUpdated");
-    }
+    if (!result.Success()) return ProfileMgr::Get<OAProfile>()->Restore();
     reward.ShowInHub();
     GA::GameAnalysis::GA_FestivalExchange(festival->id, voucher->voucherId);
   });

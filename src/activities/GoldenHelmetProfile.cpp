@@ -165,12 +165,11 @@ void GoldenHelmetProfile::ReceiveAllLevelReward() {
   }
   const ClaimedReward reward(items);
   Client::Request("ReceiveAllGoldenHelmetLevReward").Then([=, self = Ref(this)](const JsonRPCResult& result) {
-    const auto page = FindPage<Helmet_RewardPage>();
     if (!result.Success()) {
       self->_received = before;
-      if (page) page->CanReceiveAll = true;
       return;
     }
+    const auto page = FindPage<Helmet_RewardPage>();
     reward.Show("运营活动", false);
     for (const auto& item : reward.Items) RecordCoat(item);
     if (page && page->Shown) page->newReceiveDic = fresh;

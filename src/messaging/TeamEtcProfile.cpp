@@ -35,7 +35,9 @@ void TeamEtcProfile::RepairFleetPlane(int& planeId, int& coatId) {
 void TeamEtcProfile::SetTeamFleetPlane(int planeId, int coatId) {
   FleetPlaneId = planeId;
   FleetCoatId = coatId;
-  Client::Request("SetTeamFleetPlane", {planeId, coatId});
+  Client::Request("SetTeamFleetPlane", {planeId, coatId}).Then([self = Ref(this)](const JsonRPCResult& result) {
+    if (!result.Success()) self->Restore();
+  });
 }
 
 double TeamEtcProfile::Age() const { return TimeManager::Inst()->ServerTimestamp() - static_cast<double>(_createTime); }

@@ -420,6 +420,18 @@ TEST_CASE_FIXTURE(Hangar,
   PageMgr::PageLoader = &Loader::UIPrefabLoader;
 }
 
+TEST_CASE_FIXTURE(Hangar, "pages show what a caller takes back after a refusal") {
+  bool isTaken = true, isShown = false;
+  Messenger::AddListener("UserProfileUpdated", [&] { isShown = isTaken; });
+  line.Status = 200;
+  line.Body = Enciphered(R"({"code": -50116})");
+  Client::Request("TakePresent").Then([&](const JsonRPCResult& result) { isTaken = result.Success(); });
+  REQUIRE(Becomes([&] { return !Blocked; }));
+  CHECK(!isTaken);
+  CHECK(!isShown);
+  Messenger::ClearListener("UserProfileUpdated");
+}
+
 static std::string heard;
 static const Calls testCalls{
     {"BuyFuel",

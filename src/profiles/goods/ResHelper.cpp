@@ -113,7 +113,6 @@ Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, cons
     if (!result.Success() && result.Code() != RPCCode::PlayerLeft) {
       if (changed) changed->Restore();
       GiveBackTo(parts, result);
-      if (changed) Messenger::Broadcast("UserProfileUpdated");  // pages show it already
     }
     return result;
   };

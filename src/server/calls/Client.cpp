@@ -1,6 +1,7 @@
 #include "server/calls/Client.h"
 
 #include "core/Guarded.h"
+#include "core/events/Messenger.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Caller.h"
 #include "server/calls/RPCCode.h"
@@ -21,7 +22,10 @@ Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
     // Whoever has asked comes first: he may know more than the server's code.
     const int before = TipsMar::Count();
     answer.SetFrom([&] { return ended.Result(); });
+    if (ended.Result().Success()) return;
     if (TipsMar::Count() == before) TellRefusal(ended.Result());
+    // Pages have shown already what he has now taken back.
+    Guarded("What a refusal takes back", [] { Messenger::Broadcast("UserProfileUpdated"); });
   });
   return TellOfDisconnection(answer);
 }
