@@ -194,12 +194,12 @@ void main() {
   if (color.a < 0.5) discard;
 #endif
 #ifdef _DETAIL
-  // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers. Which
-  // way it looks there, its corners say for all that is smooth. At a sharp edge they are wrong, and the surface itself counts.
-  vec3 right = dFdx(DetailAt), down = dFdy(DetailAt);
-  vec2 aside = abs(right.yx * down.zy - right.zy * down.yx);
-  bool looksAlongX = aside.x - aside.y + Steep.y * (aside.x + aside.y) > 0.0;
-  vec2 at = Steep.x < 0.0 ? DetailAt.xz : 0.5 * (looksAlongX ? DetailAt.zy : DetailAt.xy);
+  // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers. Where
+  // and which way, its corners say for all that is smooth. At a sharp edge they are wrong, and the surface itself counts.
+  vec3 side = abs(cross(dFdx(DetailAt), dFdy(DetailAt)));
+  bool stands = Steep.x > 0.0 || side.x + side.z > 1.8 * side.y;
+  bool looksAlongX = side.x - side.z + Steep.y * (side.x + side.z) > 0.0;
+  vec2 at = stands ? 0.5 * (looksAlongX ? DetailAt.zy : DetailAt.xy) : DetailAt.xz;
   vec4 grain = texture(_DetailTex, at);
   color.rgb *= mix(grain.r, grain.a, clamp(Steep.x, 0.0, 1.0)) * 2.0;
 #endif
