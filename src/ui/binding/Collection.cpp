@@ -17,7 +17,7 @@ Ref<ItemContext> CollectionBase::GetBaseItem(int index) const {
 }
 
 void CollectionBase::InsertRow(const Ref<ItemContext>& row, int position) {
-  constexpr int kMost = 10'000;  // whatever number a page is told, the client goes on
+  constexpr int kMost = 20'000;  // whatever number a page is told, the client goes on
   if (Count() >= kMost) throw ArgumentError("No page shows a list as long as that.");
   if (position < 0 || position > Count()) position = Count();
   row->OnItemClick += _select;
