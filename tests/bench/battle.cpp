@@ -47,8 +47,9 @@ int InTheAir() {
   return (ObjectPooling::GenericPoolManager<Shots>::Inst()->ActiveCount() + ...);
 }
 /// A battle in which nobody fires costs next to nothing.
+int Shots() { return InTheAir<BulletMove, FakeBullet, MissileTrace, DecoyOne>(); }
 void RequireShots(benchmark::State& state, int least) {
-  const int shots = InTheAir<BulletMove, FakeBullet, MissileTrace, DecoyOne>();
+  const int shots = Shots();
   if (shots < least) state.SkipWithError(("only " + std::to_string(shots) + " shots are in the air").c_str());
 }
 
@@ -191,6 +192,7 @@ static void FightWarships(benchmark::State& state) {
     BeginNavalBattle();
     for (int i = 0; i < 1800; i++) step();  // by then all of them fire
   });
+  for (int i = 0; i < 1800 && Shots() < 40; i++) step();  // at times most of them pause
   RequireShots(state, 40);
   for (auto _ : state) step();
 }
