@@ -34,17 +34,23 @@ await("both weapons", function() approach() return source[DamageSource.Cannon] a
 local towards = keeper.Root:Position() - base
 assert(towards.x * cannon.Keeper.Model:Find("Horizontal"):Forward().x > 0)
 
--- It knows how fast he flies, however long each frame is.
-private(CannonBatteryAction)
-again = 0
-approach()
-wait(Seconds(2))
-for _ = 1, 60 do
+-- The cannon and a missile know how fast he flies, however long each frame is.
+private(CannonBatteryAction) private(MissileTrace) private(LocalTrace)
+local missile
+await("a missile at one who flies evenly", function()
+  approach()
+  missile = BattleContext.GetMissileList()[1]
+  return missile and missile.TargetUnitManager and missile.FlyTime < 0.2 and Clock.Game() > again - 5
+end)
+wait(Seconds(0.1))
+for _ = 1, 30 do
   local place = keeper.Root:Position()
   wait(NextFrame)
   local speed = (keeper.Root:Position() - place).Length / Clock.Frame()
-  local seen = cannon.Action._way.Length
-  assert(math.abs(seen / speed - 1) < 0.05, ("It aims at one who flies %.0f m/s, and he flies %.0f"):format(seen, speed))
+  for _, aim in ipairs {cannon.Action._speed, missile._localTrace._targetSpeed} do
+    local seen = aim:PerSecond().Length
+    assert(math.abs(seen / speed - 1) < 0.05, ("Aims at one who flies %.0f m/s, and he flies %.0f"):format(seen, speed))
+  end
 end
 
 private(Tarn.NpcBuildingHierarchyKeeper)

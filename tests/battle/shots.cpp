@@ -269,14 +269,12 @@ TEST_CASE("a cannon fires as often at every frame rate") {
 
 TEST_CASE("who aims ahead of a target knows its speed, though no two frames are equally long") {
   TargetSpeed speed;
-  float flown = 0, last = 0.01f, seen = 0;  // it moves after he has looked
+  float flown = 0;
   for (int i = 0; i < 60; i++) {
-    const float frame = i % 2 ? 0.01f : 0.024f;
-    Frame::Step(frame);
-    flown += 150 * std::exchange(last, frame);
-    seen = speed.Follow({flown, 0, 0}, frame).x;
+    Frame::Step(i % 2 ? 0.01 : 0.024);
+    speed.Follow({flown += 150 * Clock::Frame(), 0, 0});
+    if (i > 0) CHECK(speed.PerSecond().x == doctest::Approx(150).epsilon(0.001));
   }
-  CHECK(seen == doctest::Approx(150).epsilon(0.3));
 }
 
 TEST_CASE("a missile doesn't hunt who comes back after his fall") {

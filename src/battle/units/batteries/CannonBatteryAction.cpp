@@ -38,10 +38,9 @@ void CannonBatteryAction::Update() {
   TrySpawnFakeBullet();
 }
 
-/// All have moved by now. In the update some have and others not, and their last way would be that of another frame.
 void CannonBatteryAction::LateUpdate() {
   if (_aimedAt && !_aimedAt->IsAlive()) _aimedAt = nullptr;
-  if (_aimedAt) _way = _speed.Follow(PlaceOf(_aimedAt), Clock::Frame());
+  if (_aimedAt) _speed.Follow(PlaceOf(_aimedAt));
 }
 
 void CannonBatteryAction::CheckObstacleBetweenTarget() {
@@ -52,16 +51,13 @@ void CannonBatteryAction::CheckObstacleBetweenTarget() {
 /// Where the target will be when the bullets are there.
 void CannonBatteryAction::AimTarget() {
   const glm::vec3 place = PlaceOf(target);
-  if (std::exchange(_aimedAt, target) != target) {
-    _speed.Begin(place);
-    _way = glm::vec3(0);
-  }
+  if (std::exchange(_aimedAt, target) != target) _speed = {};
   if (!IsInRange(target)) {
     target = _aimedAt = nullptr;
     return;
   }
   const float seconds = glm::distance(place, GetCannonFirePosition()) / CannonProperty->Speed;
-  VirtualBarrel->AimAtTargetPos(place + _way * seconds);
+  VirtualBarrel->AimAtTargetPos(place + _speed.PerSecond() * seconds);
   _fakeBulletTarget = target;
 }
 

@@ -26,7 +26,6 @@ class CannonBatteryAction : public BatteryActionBase {
 
   Ref<::UnitManager> _aimedAt;
   TargetSpeed _speed;
-  glm::vec3 _way{0};  // of the target in a second
   double _lastFireTime = 0;
   bool _isCooling = false;
   float _phaseLeft = 0;  // of the burst, or of the pause

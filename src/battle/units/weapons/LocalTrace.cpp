@@ -14,20 +14,22 @@ void LocalTrace::SetUp(const Ref<MissileTrace>& missileTrace, const Launch& laun
   _launch = launch;
   _missileInitForward = missileTrace->Owner().Forward();
   _nowSpeed = launch.StartSpeed;
-  if (launch.Target) _targetSpeed.Begin(launch.Target->Position());
+  _targetSpeed = {};
 }
 
 void LocalTrace::Trace(float flyTime, float deltaTime) {
   if (deltaTime <= 0) return;
   const bool homes = flyTime >= _launch.BeginRotateTime;
   if (homes || !LeavePlane(flyTime, deltaTime)) GainSpeed(flyTime);
-  if (_launch.Target && _launch.Target->Active()) {
-    const glm::vec3 speed = _targetSpeed.Follow(_launch.Target->Position(), deltaTime);
-    if (homes) Home(speed, deltaTime);
-  }
+  if (homes && HasTarget()) Home(deltaTime);
   SceneObject& missile = _missileTrace->Owner();
   missile.SetPosition(missile.Position() + missile.Forward() * (_nowSpeed * deltaTime));
 }
+
+void LocalTrace::FollowTarget() {
+  if (HasTarget()) _targetSpeed.Follow(_launch.Target->Position());
+}
+bool LocalTrace::HasTarget() const { return _launch.Target && _launch.Target->Active(); }
 
 bool LocalTrace::LeavePlane(float flyTime, float deltaTime) {
   SceneObject& missile = _missileTrace->Owner();
@@ -53,13 +55,13 @@ void LocalTrace::GainSpeed(float flyTime) {
   }
 }
 
-void LocalTrace::Home(glm::vec3 targetSpeed, float deltaTime) {
+void LocalTrace::Home(float deltaTime) {
   SceneObject& missile = _missileTrace->Owner();
   const glm::vec3 target = _launch.Target->Position();
   const glm::vec3 toTarget = target - missile.Position();
   const float topSpeed = _missileTrace->MissileProperty->Speed;
   const float seconds = topSpeed > 0 ? glm::length(toTarget) / topSpeed : 0;
-  const glm::vec3 direction = Normal(toTarget + targetSpeed * seconds);
+  const glm::vec3 direction = Normal(toTarget + _targetSpeed.PerSecond() * seconds);
   if (direction != glm::vec3(0)) {
     missile.SetRotation(
         RotateTowards(missile.Rotation(), LookRotation(direction, missile.Up()), _launch.TraceAbility * deltaTime));

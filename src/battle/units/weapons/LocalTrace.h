@@ -24,6 +24,8 @@ class LocalTrace : public Object {
   };
   void SetUp(const Ref<MissileTrace>& missileTrace, const Launch& launch);
   void Trace(float flyTime, float deltaTime);
+  /// When all have moved.
+  void FollowTarget();
   /// `needSendMsg`: the other clients don't know it yet.
   void SetTargetNull(bool needSendMsg);
 
@@ -33,7 +35,8 @@ class LocalTrace : public Object {
   /// Whether it still drops.
   bool LeavePlane(float flyTime, float deltaTime);
   void GainSpeed(float flyTime);
-  void Home(glm::vec3 targetSpeed, float deltaTime);
+  bool HasTarget() const;
+  void Home(float deltaTime);
   bool HasLostTarget(glm::vec3 toTarget) const;
 
   Weak<MissileTrace> _missileTrace;  // holds this

@@ -131,6 +131,7 @@ void MissileTrace::Update() {
   _localTrace->Trace(FlyTime, Clock::Frame());
   FlyTime += Clock::Frame();
 }
+void MissileTrace::LateUpdate() { _localTrace->FollowTarget(); }
 
 void MissileTrace::RoundReset() { Destroy(); }
 void MissileTrace::Destroy() {

@@ -50,6 +50,7 @@ class MissileTrace : public Component, public ContactHandler {
 
   void Validate() override;
   void Update() override;
+  void LateUpdate() override;
   void OnDisable() override;
   void OnContactBegin(const Contact& contact) override;
   void OnContactStay(const Contact& contact) override;

@@ -1,15 +1,18 @@
 #pragma once
 #include <glm/vec3.hpp>
+#include <optional>
 
-/// How fast a target flies, for those who aim ahead of it. No two frames are equally long, and what moves in one may
-/// only be seen in the next: so the last ones count together.
+/// How fast a target flies, for those who aim ahead of it. The last frames count together, since other players' planes
+/// jerk when there is news of them.
 class TargetSpeed {
  public:
-  void Begin(glm::vec3 place);
-  /// In each frame, which took so many seconds: where it is now. Gives its way in a second.
-  glm::vec3 Follow(glm::vec3 place, float seconds);
+  /// In the late update of each frame: where the target is now. Before, some have moved and others not, and its way
+  /// would be that of another frame.
+  void Follow(glm::vec3 place);
+  glm::vec3 PerSecond() const;
 
  private:
-  glm::vec3 _place{0}, _way{0};
+  std::optional<glm::vec3> _place;
+  glm::vec3 _way{0};
   float _seconds = 0;
 };
