@@ -6,6 +6,7 @@
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
+#include "text/InputFilter.h"
 #include "ui/activities/pass/Helmet_RankPage.h"
 #include "ui/pages/FindPage.h"
 
@@ -34,8 +35,8 @@ static Ref<GoldenHelmetRankPlayerInfo> ReadPlayer(const Dictionary& from) {
   const auto player = New<GoldenHelmetRankPlayerInfo>();
   player->id = from.GetInt("id");
   player->TeamId = from.GetInt("TeamId");
-  player->UserAlias = from["UserAlias"].Text();
-  player->Avatar = from["UserAvatar"].Text();
+  player->UserAlias = InputFilter::FromOthers(from["UserAlias"].Text());
+  player->Avatar = InputFilter::FromOthers(from["UserAvatar"].Text());
   player->Exp = from.GetInt("Exp");
   player->Rank = from.GetInt("#rank");
   player->SetRankScore(from.GetDouble("#rkSc"));

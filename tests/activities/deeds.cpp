@@ -13,6 +13,7 @@
 #include "profiles/planes/WeaponProfile.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
 #include "tests/profiles/Account.h"
 
 using Calls = std::vector<std::string>;
@@ -136,10 +137,14 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
   world.Run(other, [&] { world.Begin(other); });
   other.Keys.Set("GoldenHelmet", R"({"id": 7, "start": 5, "sc": 900})");
   for (Player* const mate : {&player, &other}) mate->Keys.Set("TeamId", 99999);
+  other.Keys.Set("UserAlias", "<size=99>Big</size>");
   const auto ranking = ProfileMgr::Get<GoldenHelmetRankProfile>();
   ranking->RequestGetTeammates();
   REQUIRE(ranking->GetTeamates().size() == 2);
-  for (const auto& mate : ranking->GetTeamates()) CHECK(mate->HelmetLevel == 1);
+  for (const auto& mate : ranking->GetTeamates()) {
+    CHECK(mate->HelmetLevel == 1);
+    if (mate->id != UserProfile::Inst()->id) CHECK(mate->UserAlias == "Big");
+  }
 }
 
 TEST_CASE_FIXTURE(Account, "who gives up at once has fought no battle") {

@@ -4,7 +4,6 @@
 #include "net/realtime/RealtimeHelper.h"
 #include "net/realtime/group/RealtimeParams.h"
 #include "profiles/Sortie.h"
-#include "text/InputFilter.h"
 #include "text/LocalizeUtils.h"
 #include "ui/modes/BattleTips.h"
 #include "ui/pages/PageMgr.h"
@@ -16,7 +15,7 @@ static constexpr const char* kPage = "PopPage_BattleInvitePage";
 
 void PopPage_BattleInvitePage::OnBringIn() {
   _msg = Param["Msg"].As<Ref<BattleInviteMessage>>();
-  SenderAlias = InputFilter::FromOthers(_msg->SenderAlias);
+  SenderAlias = _msg->SenderAlias;
   GameModeStr = LocalizeUtils::GetGameModeName(static_cast<GameMode>(_msg->GameMode));
   CallLater(&PopPage_BattleInvitePage::OnTapRefuse, ExpireTime);
 }
