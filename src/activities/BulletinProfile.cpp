@@ -48,7 +48,10 @@ void BulletinProfile::CheckBulletin(int id) {
   if (!notice || IsBulletinChecked(id)) return;
   const DateTime end = TimeManager::Inst()->ClientTrustyNowTime().AddSeconds(notice->hideAfterCheck);
   ProfileMgr::Prefs().SetFloat(EndKey(id), TimeManager::GetUnixTimeStamp(end));
-  AsyncJsonRPC::OnRequestSuccess(Client::Request("CheckBulletin", {id}), [=](const JsonRPCResult&) {
+  // Who looks at one without a reward has asked for nothing: it only counts as read.
+  const auto call =
+      notice->reward.empty() ? Client::RequestQuietly("CheckBulletin", {id}) : Client::Request("CheckBulletin", {id});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
     if (notice->reward.empty() || !PageMgr::IsPageActice("Task_NoticePage")) return;
     PageMgr::ShowPopPage("PopPage_ShowReward",
                          PageParam::Hash("rewardList", ChestRewardResponseItem::Parse(notice->reward)));

@@ -384,6 +384,10 @@ TEST_CASE_FIXTURE(Hangar,
       if (!result.Success()) TipsMar::Create("NameIsDuplicated");
     });
   };
+  const auto callUnasked = [] {
+    GameWatchdog::PutEvent_RequestUpdateUserProfile();
+    GameWatchdog::SeekEvent_RequestUpdateUserProfile();
+  };
   struct Case {
     void (*Act)();
     const char* Reply;
@@ -397,6 +401,7 @@ TEST_CASE_FIXTURE(Hangar,
            Case{giveCoat, R"({"code": -50001})", "RequestFailed"},
            Case{callKnowingWhy, R"({"code": -50007})", "NameIsDuplicated"},
            Case{callKnowingWhy, "{}", ""},
+           Case{callUnasked, R"({"code": -50007})", ""},
            Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(1, 1); }, "{}", "YouGetPlane"},
            Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(2, 1); }, "{}", "ExchangeSuccessful"},
        }) {

@@ -95,7 +95,7 @@ Routine Level2::OpenHangar() {
 void Level2::CheckProfileUpdate() {
   const bool told = GameWatchdog::SeekEvent_RequestUpdateUserProfile();
   const bool owed = SGData::PopBool("Mark_WaitServerResponse", false, DataScope::Game);
-  if (owed && !told) Client::Request("UpdateUserProfile");
+  if (owed && !told) Client::RequestQuietly("UpdateUserProfile");
 }
 
 void Level2::EnterHangar() {

@@ -57,7 +57,7 @@ void TutorialMgr::FlushCacheStage() {
   const auto stages = std::exchange(cacheStage, {});
   List names;
   for (const TutorialStage stage : stages) names.push_back(EnumName(stage));
-  Client::Request("CompleteTutorialStageBatch", {Json::Write(names)}).Then([=](const JsonRPCResult& result) {
+  Client::RequestQuietly("CompleteTutorialStageBatch", {Json::Write(names)}).Then([=](const JsonRPCResult& result) {
     if (result.Success() || result.Code() == RPCCode::PlayerLeft) return;
     for (const TutorialStage stage : stages) {  // else he would have to learn it again
       if (!std::ranges::count(cacheStage, stage)) cacheStage.push_back(stage);

@@ -111,4 +111,4 @@ std::vector<int> NavalBattleProfile::CalcTaskFromMask(int mask) {
 double NavalBattleProfile::GetTimeToResetReward(int missionId) const {
   return std::max(Find(_resetTimes, missionId) - Tarn::TimeManager::Inst()->ServerTimestamp(), 0.0);
 }
-void NavalBattleProfile::RequestServerResetReward() { Client::Request("ResetNBReward"); }
+void NavalBattleProfile::RequestServerResetReward() { Client::RequestQuietly("ResetNBReward"); }

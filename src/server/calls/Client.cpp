@@ -14,11 +14,8 @@ Future<JsonRPCResult> Client::Request(const std::string& method, const List& val
   return Request(JsonRPCParam{method, values});
 }
 Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
-  const auto call = Ask(rpcParam);
-  PageHepler::SetInputEnabled(false);
   Promise<JsonRPCResult> answer;
-  call.Finally([answer](const Future<JsonRPCResult>& ended) mutable {
-    PageHepler::SetInputEnabled(true);
+  AskBehindMask(rpcParam).Finally([answer](const Future<JsonRPCResult>& ended) mutable {
     // Whoever has asked comes first: he may know more than the server's code.
     const int before = TipsMar::Count();
     answer.SetFrom([&] { return ended.Result(); });
@@ -28,6 +25,9 @@ Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
     Guarded("What a refusal takes back", [] { Messenger::Broadcast("UserProfileUpdated"); });
   });
   return TellOfDisconnection(answer);
+}
+Future<JsonRPCResult> Client::RequestQuietly(const std::string& method, const List& values) {
+  return TellOfDisconnection(AskBehindMask({method, values}));
 }
 Future<JsonRPCResult> Client::RequestWithoutMask(const std::string& method, const List& values) {
   return TellOfDisconnection(Ask({method, values}));
@@ -58,6 +58,14 @@ bool Client::IsNetworkError(int code) { return code >= 400 && code <= 505; }
 Future<JsonRPCResult> Client::Ask(const JsonRPCParam& rpcParam) {
   return AsyncJsonRPC::Request(rpcParam).Then([caller = Caller()](const JsonRPCResult& result) {
     return caller.IsHere() ? result : JsonRPCResult(RPCCode::PlayerLeft, "The player has left.");
+  });
+}
+Future<JsonRPCResult> Client::AskBehindMask(const JsonRPCParam& rpcParam) {
+  const auto call = Ask(rpcParam);
+  PageHepler::SetInputEnabled(false);
+  return call.Finally([](const Future<JsonRPCResult>& ended) {
+    PageHepler::SetInputEnabled(true);
+    return ended.Result();
   });
 }
 

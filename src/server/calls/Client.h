@@ -7,14 +7,16 @@
 
 /// How all of the game asks its server for something:
 ///   Client::Request("PurchasePushPlane", {planeId, 1}).Then([](const JsonRPCResult& result) { ... });
-/// By the time that runs, the player's record is up to date. Then he reads why he can't have it, unless he has been told
-/// more by whoever asked. Once he has left, any answer is the failure `RPCCode::PlayerLeft`: what it tells is not for the
-/// next player.
+/// By the time that runs, the player's record is up to date. Then he reads why he can't have it, unless he has been
+/// told more by whoever asked. Once he has left, any answer is the failure `RPCCode::PlayerLeft`: what it tells is not
+/// for the next player.
 class Client {
  public:
   /// Pages take no input until all of these calls have ended.
   static Future<JsonRPCResult> Request(const std::string& method, const List& values = {});
   static Future<JsonRPCResult> Request(const JsonRPCParam& rpcParam);
+  /// The same for what the game asks by itself: the player reads of a lost connection only.
+  static Future<JsonRPCResult> RequestQuietly(const std::string& method, const List& values = {});
   /// Beside what the player does: he reads of a lost connection only.
   static Future<JsonRPCResult> RequestWithoutMask(const std::string& method, const List& values = {});
   /// For what must not get lost: without a connection, the player is asked to try again, and the callback waits until a
@@ -29,5 +31,6 @@ class Client {
 
  private:
   static Future<JsonRPCResult> Ask(const JsonRPCParam& rpcParam);
+  static Future<JsonRPCResult> AskBehindMask(const JsonRPCParam& rpcParam);
   static Future<JsonRPCResult> TellOfDisconnection(const Future<JsonRPCResult>& call);
 };

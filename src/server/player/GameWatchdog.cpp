@@ -31,7 +31,7 @@ void GameWatchdog::PutEvent_RequestUpdateUserProfile() {
 bool GameWatchdog::SeekEvent_RequestUpdateUserProfile() {
   if (!SGData::HasKey(kUpdateUserProfile, DataScope::Game)) return false;
   SGData::Pop(kUpdateUserProfile, DataScope::Game);
-  Client::Request("UpdateUserProfile");
+  Client::RequestQuietly("UpdateUserProfile");
   return true;
 }
 
