@@ -16,9 +16,7 @@ for slot = 1, 3 do
   tap("SelectPlanePage/ShowArea/Plane/Plane" .. slot)
   tap("SelectPlanePage/Cards/Scroll View/Viewport/Content/SelectPlaneCardItem_" .. slot - 1)
 end
-tap("SelectPlanePage/Btn_Close")
-closed("SelectPlanePage")
-tap(text("REALTIME_VER_QuickMatch"))
+tap("SelectPlanePage/Btn_Answer")  -- and now has what he wanted
 open("PopPage_MatchingPage")
 wait(Seconds(1))
 picture("matching")

@@ -53,6 +53,7 @@ bool NavalBattlePlaneProfile::CanChoosePlane(int planeId, int missionId, PlaneCa
 void NavalBattlePlaneProfile::ChoosePlane(int planeId, int slot, int missionId, PlaneCategory category) {
   PlaneLineUp& lineUp = LineUp(missionId, category);
   if (!lineUp.Choose(planeId, slot)) return;
+  std::erase(_wingmen.Planes, planeId);  // he flies it himself now
   ProfileMgr::Prefs().SetString(GetKey(missionId, category), Json::Write(lineUp.Planes));
 }
 

@@ -9,6 +9,7 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "core/events/Messenger.h"
+#include "hangar/Han.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "profiles/planes/LevelRacePlaneProfile.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
@@ -24,6 +25,7 @@
 #include "ui/modes/online/REALTIME_ACTSubPage.h"
 #include "ui/modes/online/REALTIME_VERSubPage.h"
 #include "ui/pages/FindPage.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
 
 using UIMark::MarkManager;
@@ -66,6 +68,8 @@ void SelectPlanePage::OnBringIn() {
   if (scroll) scroll->SetPosition(0, 0);
   if (Expanded) OnTapExpand();
   PlaneActiveIndex = 0;
+  _goOn = Param.Get<Action<>>("GoOn");
+  Param.Remove("GoOn");
   mMode = Param.GetEnum<GameMode>("Mode");
   planeCategory = PlaneCategory::None;
   canChoosePlaneCnt = 0;
@@ -105,6 +109,13 @@ void SelectPlanePage::OnFinishDismiss() {
   MarkManager::StoreCurrentCanChoosePlanes();
   for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
   Messenger::Broadcast("WingmanChoosePlaneFinish");
+  if (const auto next = std::exchange(_next, nullptr)) next();
+}
+
+void SelectPlanePage::OnTapAnswer() {
+  if (!IsOpen()) return;
+  _next = MissingPlanes() ? Action<>(this, &SelectPlanePage::ShowMissingPlanes) : _goOn;
+  Hide();
 }
 
 // ---------------------------------------------------------------- the line-up
@@ -205,6 +216,15 @@ int SelectPlanePage::MissingPlanes() const {
   return hasBasic ? 0 : std::max(SelectNum - static_cast<int>(own.size()), 0);
 }
 
+/// On the hangar's stand, the first one of that class that he could get: below it are the others.
+void SelectPlanePage::ShowMissingPlanes() const {
+  const auto& all = Han::Inst()->CategoryAndPlaneNames[planeCategory];
+  const auto isMissing = [](int planeId) { return !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); };
+  const auto missing = std::ranges::find_if(all, isMissing);
+  if (missing != all.end()) Han::Inst()->FocusPlane(*missing, 0);
+  PageHepler::RedircetToPage(PageHepler::Hangar);
+}
+
 void SelectPlanePage::SetPlaneCard(const std::vector<int>& candidates) {
   const int count = static_cast<int>(candidates.size());
   NoPlaneTip = count ? "" : LanguageManager::GetValue("NotOwnPlane");
@@ -264,8 +284,12 @@ void SelectPlanePage::BindingPlane() {
     *pictures[slot] = UIDataUtils::GetPlanePicture(planeId);
     if (slot < SelectNum && !planeId) empty += (empty.empty() ? "" : ", ") + LocalNumbers::Text(slot + 1);
   }
+  const int missing = MissingPlanes();
+  const bool isReady = empty.empty() || ChoosesWingmen();
+  const char* const answer = missing ? "Go" : !isReady ? nullptr : _goOn ? "Continue" : "Ok";
+  Answer = answer ? LanguageManager::GetValue(answer) : "";
   std::string lack;
-  if (const int missing = MissingPlanes()) {
+  if (missing) {
     lack = LanguageManager::GetValue("PlanesMissing", missing, EnumName(planeCategory));
   } else if (!empty.empty()) {
     lack = LanguageManager::GetValue("EmptyPlaces", empty);

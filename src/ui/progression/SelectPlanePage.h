@@ -25,7 +25,8 @@ class SelectPlaneCardContext : public ItemContext {
 
 /// Here the player picks the planes for a battle: a tap on a card puts it into the chosen place of the line-up. The
 /// parameters are "Mode"; for level races "LevelRaceType"; and for naval battles "MissionID" and "CanChoosePlaneCnt",
-/// the number of wingmen, or 0 for his own planes.
+/// the number of wingmen, or 0 for his own planes. What the player was about to do is "GoOn": it follows when he says
+/// that he is done.
 class SelectPlanePage : public PlaneListPage {
  public:
   Property<std::string> Title, TipOne, BottomTip, NoPlaneTip;
@@ -39,12 +40,16 @@ class SelectPlanePage : public PlaneListPage {
   Collection<SelectPlaneCardContext> PlaneCardList;
   /// The player may look at one class of planes only.
   Property<bool> canChoose;
+  /// What the main answer says; empty while there are places to fill.
+  Property<std::string> Answer;
 
   void PlaneOneClick();
   void PlaneTwoClick();
   void PlaneThreeClick();
   /// 1 for all planes, 2 to 5 for the classes B, A, S and X.
   void OnTapFilter(const List& param);
+  /// On to what he was about to do, or back. Who lacks planes gets to those that he needs.
+  void OnTapAnswer();
 
   void OnCreate() override;
   void OnBringIn() override;
@@ -67,6 +72,7 @@ class SelectPlanePage : public PlaneListPage {
   std::vector<int> Candidates() const;
   /// So many more has the player to get for a race or a mission, before he can fill all places.
   int MissingPlanes() const;
+  void ShowMissingPlanes() const;
   void SetPlaneCard(const std::vector<int>& candidates);
   Routine ShowLastGotPlane(std::vector<int> candidates);
   void RefreshContent();
@@ -80,6 +86,7 @@ class SelectPlanePage : public PlaneListPage {
   LevelRaceType raceType{};
   int canChoosePlaneCnt = 0;  // wingmen
   int lastPlaneId = 0;        // the new plane that the list has scrolled to
+  Action<> _goOn, _next;      // what he was about to do, and what follows the page
 };
 
 }  // namespace TarnGUI

@@ -24,12 +24,10 @@ local shared = [[
     await("his flight", function() return (foe.Bridge:Position() - from).Length > 300 end)
   end
   login()
-  for _, mode in ipairs({GameMode.REALTIME_VER_2V2, GameMode.REALTIME_PRACTICE_1V1}) do
-    SelectPlaneManager.SetPlaneList(mode, {101, 102, 103})
-  end
 ]]
 
 local ann = partner("Ann", shared .. [[
+  SelectPlaneManager.SetPlaneList(GameMode.REALTIME_PRACTICE_1V1, {101, 102, 103})
   await("an application", function()
     for _, guest in ipairs(friends():GetOthersApplyList()) do
       if guest.id == other() then return true end
@@ -84,6 +82,9 @@ local bob = partner("Bob", shared .. [[
   write("Here I am")
   hear("Then let us fly")
   tap("GroupRoomPage/Body/Btn_Right")
+  open("SelectPlanePage")  -- he has chosen none yet, and is ready when he is done
+  for _, plane in ipairs({"KD-5", "A-10", "J-7"}) do tap(plane) end
+  tap("SelectPlanePage/Btn_Answer")
   fly()
   private(RoomClient)
   local rooms = RealtimeClient.Rooms()

@@ -75,11 +75,10 @@ for slot, plane in ipairs({"KD-5", "A-10", "J-7"}) do
   tap("SelectPlanePage/ShowArea/Plane/Plane" .. slot)
   tap(plane)
 end
-tap("SelectPlanePage/Btn_Close")
 private(JsonProfile)
 ProfileMgr.CoatProfile():Load('{"101": [10101]}')
 assert(ProfileMgr.CoatProfile():SetActiveCoat(101, 10101, true))
-tap("Broken Cordon")
+hold(Key.Enter)  -- on to the mission
 assert(open("AntiWarshipPreparePage").MissionPlane1 == UIDataUtils.GetNewPlanePicture(101), "the enemy wears his paint")
 tap("AntiWarshipPreparePage/Top/Btn_Return")
 open("LABS_NAVAL_BATTLEPage")
@@ -91,13 +90,21 @@ open("AntiWarshipPreparePage")
 tap("AntiWarshipPreparePage/Body/Start")
 fly(GameMode.LABS_NAVAL_BATTLE, 1, "LABS_NAVAL_BATTLEPage")
 
+-- The next level but one wants planes that he has yet to get: he is led to them.
+set("TaskWarship", '{"M1": {"1": 7, "2": 7}}')
+tap("Broken Cordon")
+tap("SelectPlanePage/Btn_Answer")
+open("MainPage")
+assert(CfgDataCollection.GetPlaneEtcInfoCfgData():GetPlaneCategory(Han.ShownPlane()) == PlaneCategory.A)
+
 -- He has won all of a mission, and its rewards begin anew: then it is the first level again, with other planes.
 give("FJ_201:1,FJ_202:1,FJ_203:1")
 for slot = 0, 2 do ProfileMgr.NavalBattlePlaneProfile():ChoosePlane(201 + slot, slot, 1, PlaneCategory.A) end
 local function win(reset) set("TaskWarship", '{"M1": {"1": 7, "2": 7, "3": 7}, "resetRwd": {"1": ' .. reset .. '}}') end
 local tomorrow = Tarn.TimeManager.Inst():ServerTimestamp() + 86400
 win(tomorrow)
-tap("SingleModePage/Top/Btn_Return")
+tap("Fight")
+tap("Solo")
 tap("Naval Missions")
 tap("Broken Cordon")
 local prepare = open("AntiWarshipPreparePage")

@@ -52,12 +52,12 @@ local ways = {
   {"Start", function(mode)
     gather(mode, me)
     room:OnTapRightButton()
-  end, needsPlanes = "ChoosePlaneFirst"},
+  end, needsPlanes = "SelectPlanePage"},
   {"Ready", function(mode)
     gather(mode, "p9")
     group:ActorsProperties()[1][ParameterKey.Opinion] = false
     room:OnTapRightButton()
-  end, needsPlanes = "ChoosePlaneFirst"},
+  end, needsPlanes = "SelectPlanePage"},
   {"the page of modes", function(mode)
     local isEvent = mode >= M.REALTIME_ACT_BDB
     local item = isEvent and TarnGUI.REALTIME_ACTItem() or TarnGUI.REALTIME_VERItem()
@@ -81,7 +81,7 @@ local function answer(go, mode)
   return label.Content
 end
 local function expected(way, reason, mode)
-  if reason == "Planes" and way.needsPlanes then return text(way.needsPlanes) end
+  if reason == "Planes" and way.needsPlanes then return way.needsPlanes end
   if reason == "Reputation" then return text(way.explains and "PvpMatchFailedMsg" or "PvpMatchFailedTip") end
   if reason == "Level" and way.Level then return text(way.Level, GameFuncMgr.LimitLevel(mode)) end
   if reason == "Closed" and way.Closed then return way.Closed end

@@ -9,8 +9,8 @@ local function show(param)
   PageMgr.ShowPopPage("SelectPlanePage", param)
   page = open("SelectPlanePage")
 end
-local function leave()
-  tap("SelectPlanePage/Btn_Close")
+local function leave(button)
+  tap("SelectPlanePage/" .. (button or "Btn_Close"))
   closed("SelectPlanePage")
 end
 local function choose(slot, plane)
@@ -55,11 +55,20 @@ check("205=3 202 201", cards())
 leave()
 
 for slot = 1, 3 do profile["SetPlane" .. slot](profile, 0) end
-show({Mode = GameMode.REALTIME_VER_1V1})
+local flights = 0
+local function fly() flights = flights + 1 end
+show({Mode = GameMode.REALTIME_VER_1V1, GoOn = fly})
+assert(not find("SelectPlanePage/Btn_Answer"))
 for i = 0, 2 do tap(card .. i) end  -- the next empty place is chosen by itself
 check("205 202 201", versus())
 assert(page.PlaneActiveIndex == 2)
 leave()
+assert(flights == 0)
+show({Mode = GameMode.REALTIME_VER_1V1, GoOn = fly})
+leave("Btn_Answer")
+show({Mode = GameMode.REALTIME_VER_1V1})  -- only to change something
+leave("Btn_Answer")
+assert(flights == 1)
 
 show({Mode = GameMode.REALTIME_ACT_MELEE})
 assert(not find(place .. 2) and page.PlaceTip == "")

@@ -215,7 +215,14 @@ void GroupRoomPage::OnTapRightButton() {
   const bool isMaster = RealtimePlugin::IsMasterUser();
   const bool takesBack = !isMaster && group->IsReady(RealtimeClient::UserId());
   // It may be another one than he was invited to, or its day may be over.
-  if (!takesBack && BattleTips::TellLock(Sortie{group->GameMode()}.Obstacle())) return;
+  const ModeLock obstacle = takesBack ? ModeLock::None : Sortie{group->GameMode()}.Obstacle();
+  if (BattleTips::TellLock(obstacle)) {
+    if (obstacle == ModeLock::Planes) {
+      const Action<> goOn{this, &GroupRoomPage::OnTapRightButton};
+      PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", group->GameMode(), "GoOn", goOn));
+    }
+    return;
+  }
   if (!isMaster) return void(RealtimePlugin::ChangeOpinion(!takesBack));
   const GameMode mode = group->GameMode();
   if (!group->AllReady()) return void(Tip("NotAllReady"));

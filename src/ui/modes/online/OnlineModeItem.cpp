@@ -35,14 +35,17 @@ void OnlineModeItem::SelectPlane() {
   PageMgr::ShowPopPage("SelectPlanePage", {{"Mode", mMode}});
 }
 
-void OnlineModeItem::StartMatch() {
-  const ModeLock obstacle = Sortie{mMode}.Obstacle();
-  if (obstacle == ModeLock::Planes) return SelectPlane();
+void OnlineModeItem::StartMatch(GameMode mode) {
+  const ModeLock obstacle = Sortie{mode}.Obstacle();
+  if (obstacle == ModeLock::Planes) {
+    const Action<> goOn = [=] { StartMatch(mode); };
+    return void(PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", mode, "GoOn", goOn)));
+  }
   if (BattleTips::TellLock(obstacle)) return;
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
-  const auto match = mMode == GameMode::REALTIME_VER_QuickMatch
+  const auto match = mode == GameMode::REALTIME_VER_QuickMatch
                          ? RealtimeHelper::GroupQuikMatch()
-                         : RealtimeHelper::GroupAutoMatch(mMode, RealtimeHelper::ModeList, {}, 0, true);
+                         : RealtimeHelper::GroupAutoMatch(mode, RealtimeHelper::ModeList, {}, 0, true);
   match.Then([](const GroupResult& result) {
     if (!result.Success) return PageHepler::ShowDisconnectPage();
     if (!PageMgr::IsPageActice("PopPage_MatchingPage")) {

@@ -18,8 +18,8 @@ class OnlineModeItem : public ItemContext {
   /// What is played, and how long.
   std::string Info() const;
   /// Creates a group for him alone, and waits for others on the matching page. Who has no planes for it yet chooses
-  /// them.
-  void StartMatch();
+  /// them first.
+  static void StartMatch(GameMode mode);
 
   GameMode mMode = GameMode::NULL_;
 };

@@ -62,7 +62,7 @@ void REALTIME_ACTItem::Click() {
   if (!LockActive) return TipsMar::Create(WeekendLimite, TipsType::Common);
   MarkVisible = false;
   MarkManager::InstAC()->SetPeriodData(MarkOf(mMode), ThisWeek());
-  StartMatch();
+  StartMatch(mMode);
 }
 void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"Mode", mMode}}); }
 

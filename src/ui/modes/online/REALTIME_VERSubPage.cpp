@@ -46,7 +46,7 @@ void REALTIME_VERItem::Click() {
   MarkVisible = false;
   if (const std::string mark = RankMarkOf(mMode); !mark.empty())
     MarkManager::InstAC()->SetMarkClicked("RankMode", mark);
-  StartMatch();
+  StartMatch(mMode);
 }
 
 void REALTIME_VERSubPage::OnBringIn() {

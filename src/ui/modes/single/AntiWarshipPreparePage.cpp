@@ -163,6 +163,7 @@ void AntiWarshipPreparePage::RefreshWingmanSlot() {
     if (ready) *pictures[slot] = UIDataUtils::GetPlanePicture(profile->GetWingmanChoosedPlane(slot));
   }
 }
+void AntiWarshipPreparePage::OnTapPlanes() { ShowChoosePlanePage(0); }
 void AntiWarshipPreparePage::OnTapWingman1() { TapWingman(1); }
 void AntiWarshipPreparePage::OnTapWingman2() { TapWingman(2); }
 void AntiWarshipPreparePage::OnTapWingman3() { TapWingman(3); }
@@ -170,9 +171,9 @@ void AntiWarshipPreparePage::TapWingman(int slot) {
   if (canChoosePlaneCnt >= slot) ShowChoosePlanePage(canChoosePlaneCnt);
 }
 /// For those who fly beside him, or for his own planes when there are none.
-void AntiWarshipPreparePage::ShowChoosePlanePage(int wingmen) {
+void AntiWarshipPreparePage::ShowChoosePlanePage(int wingmen, const Action<>& goOn) {
   PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", _missionID,
-                                                          "CanChoosePlaneCnt", wingmen));
+                                                          "CanChoosePlaneCnt", wingmen, "GoOn", goOn));
 }
 
 void AntiWarshipPreparePage::SetMissioInfo() {
@@ -210,7 +211,7 @@ void AntiWarshipPreparePage::OnTapReturn() {
 }
 void AntiWarshipPreparePage::OnTapStart() {
   const ModeLock obstacle = Sortie{GameMode::LABS_NAVAL_BATTLE, _missionID}.Obstacle();
-  if (obstacle == ModeLock::Planes) return ShowChoosePlanePage(0);
+  if (obstacle == ModeLock::Planes) return ShowChoosePlanePage(0, {this, &AntiWarshipPreparePage::OnTapStart});
   if (BattleTips::TellLock(obstacle)) return;
   RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, _terrainName,
                               std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, _missionID}}));

@@ -45,6 +45,7 @@ class AntiWarshipPreparePage : public AbstractPage {
   void RefreshRewardHint();
   void RefreshPlanes();
 
+  void OnTapPlanes();
   void OnTapWingman1();
   void OnTapWingman2();
   void OnTapWingman3();
@@ -59,7 +60,7 @@ class AntiWarshipPreparePage : public AbstractPage {
   void SetMissioInfo();
   int GetChoosePlane(int slot) const;
   void TapWingman(int slot);
-  void ShowChoosePlanePage(int wingmen);
+  void ShowChoosePlanePage(int wingmen, const Action<>& goOn = nullptr);
 
   int _missionID = 0;
   TerrainName _terrainName = TerrainName::HD;

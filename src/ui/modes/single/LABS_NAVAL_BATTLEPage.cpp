@@ -70,8 +70,9 @@ void MissionItem::Click() {
   TarnGUI::AntiWarshipPreparePage::Open(missionID);
 }
 void MissionItem::SelectPlane() {
+  const Action<> goOn{this, &MissionItem::Click};
   PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", missionID,
-                                                          "CanChoosePlaneCnt", 0));
+                                                          "CanChoosePlaneCnt", 0, "GoOn", goOn));
 }
 
 // ---------------------------------------------------------------- the page

@@ -83,11 +83,13 @@ std::string ActiveItem::Additions() const {
 void ActiveItem::Click() {
   if (!GameModeHelper::IsRaceMode(openedLevelRaceType)) return;
   const ModeLock obstacle = Sortie{openedLevelRaceType, 0, raceType}.Obstacle();
-  if (obstacle == ModeLock::Planes) return OnTapChoosePlane();
+  if (obstacle == ModeLock::Planes) return ChoosePlanes({this, &ActiveItem::Click});
   if (!BattleTips::TellLock(obstacle)) StartTask();
 }
-void ActiveItem::OnTapChoosePlane() {
-  PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", openedLevelRaceType, "LevelRaceType", raceType));
+void ActiveItem::OnTapChoosePlane() { ChoosePlanes(nullptr); }
+void ActiveItem::ChoosePlanes(const Action<>& goOn) {
+  PageMgr::ShowPopPage("SelectPlanePage",
+                       PageParam::Hash("Mode", openedLevelRaceType, "LevelRaceType", raceType, "GoOn", goOn));
 }
 void ActiveItem::StartTask() {
   RealtimeHelper::OfflineMission(openedLevelRaceType, RecordOf(openedLevelRaceType)->GetNextLevel(raceType),

@@ -12,13 +12,14 @@ class ActiveItem : public UIBinding::ItemContext {
 
   void BindRaceType(GameMode openedLevelRaceType, LevelRaceType raceType);
   void Click() override;
+  void OnTapChoosePlane();
 
  private:
   void Display();
   std::string Aim(int level) const;
   std::string Additions() const;
+  void ChoosePlanes(const Action<>& goOn);
   void StartTask();
-  void OnTapChoosePlane();
 
   GameMode openedLevelRaceType = GameMode::NULL_;
   LevelRaceType raceType = LevelRaceType::B;
