@@ -48,16 +48,23 @@ open("MainPage")
 tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/ChatArea/Btn_Chat")
 open("ChatPage")
 tap("Group")
-local function join(mode)
-  local button = await("the group", function()
+-- Gives what the client knows of it, too.
+local function buttonOf(mode)
+  local known
+  return await("the group", function()
     for _, group in ipairs(RealtimePlugin.DisplayGroupList) do
       local name = LocalizeUtils.GetGameModeName(mode)
       local text = find("Looking for players: " .. name .. "\nMessage: " .. group.GameMsg)
+      known = group
       if group.GameMode == mode and text then return text:Parent():Find("Btn_Join") end
     end
-  end)
-  tap(button)
+  end), known
 end
+local function join(mode) tap((buttonOf(mode))) end
+local button, full = buttonOf(GameMode.REALTIME_VER_2V2)
+assert(not button:Get(CustomButton).Interactable)
+full.PlayerCount = 1  -- when he looked, there was still a seat
+PageMgr.GetPage("Chat_GroupPage"):UpdateMsg()
 join(GameMode.REALTIME_VER_2V2)
 await("a shorter list", function() return #RealtimePlugin.DisplayGroupList == 3 end)
 join(GameMode.REALTIME_PRACTICE_2V2)
