@@ -99,6 +99,22 @@ assert(DFMStateMachine.dfmStateEnum == DfmStateEnum.None)
 await("the way back", function() return eye() == cameras.mainCamera end, 2.2)
 assert(not ring.dfmInTexture:Enabled())
 
+-- Also where frames are as short as on a fast screen he aims ahead of one who crosses his way.
+target = follow(0)
+target.Keeper.Control:SetEnabled(false)
+target:Owner():SetRotation(LookRotation(plane:Right()))
+Clock.Scale = 0.25
+local way
+for _ = 1, 360 do
+  wait(NextFrame)
+  target:Owner():SetPosition(target:Owner():Position() + target:Owner():Forward() * (150 * Clock.Frame()))
+  way = plane:PointToLocal(target:Owner():Position())
+end
+assert(way.x < way.z * -0.05, "he aims at where the target was")
+Clock.Scale = 1
+target:DestroyUnit()
+await("the way back", function() return eye() == cameras.mainCamera end, 2.2)
+
 -- ---------------------------------------------------------------- looking around
 
 local function seenFrom() return plane:PointToLocal(eye():Owner():Position()) end

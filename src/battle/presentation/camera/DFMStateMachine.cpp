@@ -57,13 +57,14 @@ void DFMStateMachine::BeginToFollow() {
 
 /// Towards a place ahead of the target, the farther away it is.
 void DFMStateMachine::Follow() {
-  constexpr float kFar = 1500, kMostAhead = 0.5f, kStill = 1;
+  constexpr float kFar = 1500, kMostAhead = 0.5f;
+  constexpr float kStill = 60;  // units a second
   dfmFollowLeftTime -= Clock::Frame();
   if (dfmFollowLeftTime < 0) return ChangeToExitState();
   const auto target = PlayerPlaneAction->LockedTarget();
   if (!target || Clock::Frame() <= 0) return;
   const glm::vec3 place = target->Position(), way = place - std::exchange(lastTargetPosition, place);
-  const bool isStill = DynamicPredict && glm::dot(way, way) < kStill;
+  const bool isStill = DynamicPredict && glm::length(way) < kStill * Clock::Frame();
   const float share = std::min(glm::distance(place, Owner().Position()) / kFar, kMostAhead);
   const glm::vec3 aim = place + target->Forward() * (isStill ? 0 : share * PredictTargetSpeed);
 
