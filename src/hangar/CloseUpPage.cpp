@@ -31,8 +31,7 @@ void CloseUpPage::OnBringIn() {
 }
 
 void CloseUpPage::OnDismiss() {
-  CancelCalls(&CloseUpPage::WaitForTap);
-  ShowControls(true);
+  LookPage::OnDismiss();
   Param.Clear();
   if (Han::Exist()) Han::Inst()->FocusPlane(lastPlaneId, 0);
   ProfileMgr::Get<PlaneProfile>()->SetCurrentPlane(chosenPlane);
@@ -60,24 +59,7 @@ void CloseUpPage::Select(int index) {
   if (Han::Exist()) Han::Inst()->FocusPlane(currentPlaneId, coat);
 }
 
-// ---------------------------------------------------------------- the plane alone
-
-void CloseUpPage::ShowControls(bool shown) {
-  if (uiHidden) Gestures::OnTap -= {this, &CloseUpPage::OnTapEvent};
-  uiHidden = !shown;
-  for (const auto& part : uiRect) {
-    if (part) part->SetActive(shown);
-  }
-}
-void CloseUpPage::OnTapFullScreen() {
-  ShowControls(uiHidden);
-  if (uiHidden) CallLater(&CloseUpPage::WaitForTap, 0.2f);  // the tap that has begun it must not end it
-}
-void CloseUpPage::WaitForTap() { Gestures::OnTap += {this, &CloseUpPage::OnTapEvent}; }
-void CloseUpPage::OnTapEvent(const TapGesture&) { OnTapShowUI(); }
-void CloseUpPage::OnTapShowUI() {
-  CancelCalls(&CloseUpPage::WaitForTap);
-  if (uiHidden) ShowControls(true);
-}
+void CloseUpPage::OnTapFullScreen() { BeginLook(0.2f); }
+void CloseUpPage::OnTapShowUI() { EndLook(); }
 
 }  // namespace TarnGUI

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/input/Gestures.h"
-#include "ui/pages/AbstractPage.h"
+#include "ui/pages/LookPage.h"
 #include "ui/progression/refits/CoatContext.h"
 
 namespace TarnGUI {
@@ -9,7 +8,7 @@ class PlaneAttrDetail;
 
 /// One plane in the hangar, which tries on all coats that there are for it. The parameters are "planeId" and "coatId",
 /// or else what the hangar shows, and the page to go back to: see `PageHepler::RedircetToBasePage`.
-class CloseUpPage : public AbstractPage {
+class CloseUpPage : public LookPage {
  public:
   Collection<CoatContext> CoatList;
   Property<int> SelectedIndex;
@@ -17,15 +16,11 @@ class CloseUpPage : public AbstractPage {
   Property<std::string> CurCoatAttr;
   Property<bool> PlaneOwn;
 
-  /// What goes when the player wants to see the plane alone.
-  std::vector<Ref<SceneObject>> uiRect;
   Ref<PlaneAttrDetail> planeDetail;
 
   void OnTapReturn();
   void OnTapFullScreen();
   void OnTapShowUI();
-  /// From now on any tap ends the full screen.
-  void WaitForTap();
 
   void OnBringIn() override;
   void OnDismiss() override;
@@ -33,10 +28,7 @@ class CloseUpPage : public AbstractPage {
  private:
   void Select(int index);
   void CoatList_OnItemSelect(Ref<ItemContext> row);
-  void OnTapEvent(const TapGesture& tap);
-  void ShowControls(bool shown);
 
-  bool uiHidden = false;
   int currentPlaneId = 0;
   int lastPlaneId = 0;  // that the hangar showed before
   int chosenPlane = 0;  // for battles: another one if he does not own that

@@ -1,7 +1,6 @@
 #include "hangar/airfield/PlaneClusterPage.h"
 
 #include "app/Utils.h"
-#include "core/Invoker.h"
 #include "engine/object/Layers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -49,34 +48,15 @@ void PlaneClusterPage::OnCreate() {
   ShowInfo = AirportFleet::FleetOwner == AirportFleetOwner::PlayerTeam;
   CanShare = ShowInfo || AirportFleet::FleetOwner == AirportFleetOwner::Player;
 }
-void PlaneClusterPage::OnDismiss() { IsUiHidden = false; }
-void PlaneClusterPage::OnDestroy() {
-  IsUiHidden = false;
-  AbstractPage::OnDestroy();
-}
 
 void PlaneClusterPage::OnTapReturn() { Tarn::Utils::LoadToHangar(); }
 void PlaneClusterPage::OnTapInfo() { ConfirmPage::Show("Tip", "TeamPlaneClusterShow_Des", "GotIt", nullptr); }
 
-// ---------------------------------------------------------------- the planes alone
-
-void PlaneClusterPage::ActiveUI(bool active) {
-  IsUiHidden = !active;
-  for (const auto& part : uiRect) {
-    if (part) part->SetActive(active);
-  }
-}
-void PlaneClusterPage::OnTapLook() {
-  ActiveUI(IsUiHidden);
-  // The tap that has begun it must not end it.
-  if (IsUiHidden) Tarn::Invoker::Inst()->InvokeDelayRealTime({this, &PlaneClusterPage::WaitForTap}, 0.5f);
-}
-void PlaneClusterPage::WaitForTap() { Gestures::OnTap += {this, &PlaneClusterPage::OnTapEvent}; }
-void PlaneClusterPage::OnTapEvent(const TapGesture&) { OnTapQuitFullScreen(); }
-void PlaneClusterPage::OnTapQuitFullScreen() {
-  if (!IsUiHidden) return;
-  Gestures::OnTap -= {this, &PlaneClusterPage::OnTapEvent};
-  ActiveUI(true);
+void PlaneClusterPage::OnTapLook() { BeginLook(0.5f); }
+void PlaneClusterPage::OnTapQuitFullScreen() { EndLook(); }
+void PlaneClusterPage::ShowControls(bool shown) {
+  LookPage::ShowControls(shown);
+  IsUiHidden = !shown;
 }
 
 // ---------------------------------------------------------------- shared pictures

@@ -1,20 +1,18 @@
 #pragma once
-#include "engine/input/Gestures.h"
-#include "ui/pages/AbstractPage.h"
+#include "ui/pages/LookPage.h"
 
 class Texture;
 
 namespace TarnGUI {
 
 /// What stands over the fleet on the airfield: whose it is, and the ways to share and to leave it.
-class PlaneClusterPage : public AbstractPage {
+class PlaneClusterPage : public LookPage {
  public:
   Property<std::string> Title, PlaneName, PlanePlayer, TeamAvatar;
   Property<bool> CanShare, ShowInfo;
 
   /// The player looks at the planes alone.
   static bool IsUiHidden;
-  std::vector<Ref<SceneObject>> uiRect;  // what goes then
   // What the cameras draw, to know them by.
   int laymask2d = 0, laymask3d = 0;
 
@@ -29,13 +27,9 @@ class PlaneClusterPage : public AbstractPage {
   void OnTapQuitFullScreen();
 
   void OnCreate() override;
-  void OnDismiss() override;
-  void OnDestroy() override;
 
- private:
-  void ActiveUI(bool active);
-  void WaitForTap();
-  void OnTapEvent(const TapGesture& tap);
+ protected:
+  void ShowControls(bool shown) override;
 };
 
 }  // namespace TarnGUI

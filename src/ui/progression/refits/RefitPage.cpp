@@ -1,6 +1,5 @@
 #include "ui/progression/refits/RefitPage.h"
 
-#include "core/Invoker.h"
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
 #include "profiles/planes/PlaneProfile.h"
@@ -51,7 +50,7 @@ void RefitPage::OnBringIn() {
 }
 
 void RefitPage::OnDismiss() {
-  OnTapQuitFullScreen();
+  LookPage::OnDismiss();
   HideEquipment();
   BubbleManager::HideLastBubble();
 }
@@ -112,32 +111,7 @@ void RefitPage::OnTapTabPage(const List& param) {
   if (index != kCoats) RefreshDetail(Han::Inst()->CurrentPlaneId);
 }
 
-// ---------------------------------------------------------------- the plane alone
-
-void RefitPage::ActiveUI() {
-  uiHidden = !uiHidden;
-  for (const auto& part : uiRect) {
-    if (part) part->Owner().SetActive(!uiHidden);
-  }
-}
-
-void RefitPage::EnterFullScreen() {
-  if (uiHidden) return;
-  ActiveUI();
-  // The tap that has led here is none that leads back.
-  Tarn::Invoker::Inst()->InvokeDelayRealTime({this, &RefitPage::ListenToTaps}, 0.5f);
-}
-void RefitPage::ListenToTaps() {
-  Gestures::OnTap -= {this, &RefitPage::OnTapEvent};
-  if (uiHidden) Gestures::OnTap += {this, &RefitPage::OnTapEvent};
-}
-void RefitPage::OnTapEvent(TapGesture&) {
-  if (uiHidden) OnTapQuitFullScreen();
-}
-void RefitPage::OnTapQuitFullScreen() {
-  if (!uiHidden) return;
-  Gestures::OnTap -= {this, &RefitPage::OnTapEvent};
-  ActiveUI();
-}
+void RefitPage::EnterFullScreen() { BeginLook(0.5f); }
+void RefitPage::OnTapQuitFullScreen() { EndLook(); }
 
 }  // namespace TarnGUI

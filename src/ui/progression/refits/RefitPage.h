@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/input/Gestures.h"
 #include "engine/ui/layout/Box.h"
-#include "ui/pages/AbstractPage.h"
+#include "ui/pages/LookPage.h"
 #include "ui/pages/ResContext.h"
 #include "ui/progression/refits/PlaneAttrDetail.h"
 
@@ -9,7 +8,7 @@ namespace TarnGUI {
 
 /// Equipment, technologies and coats of the plane in the hangar, with the strip of planes below. Of planes that the
 /// player doesn't own he sees the coats.
-class RefitPage : public AbstractPage {
+class RefitPage : public LookPage {
  public:
   Property<int> ActiveIndex;  // the tab that is shown: see `_tabPages`
   Property<bool> PlaneOwn;
@@ -17,8 +16,7 @@ class RefitPage : public AbstractPage {
   Collection<ResContext> ResList;
 
   Ref<PlaneAttrDetail> planeDetail;
-  Ref<Box> planeArea;            // where the strip of planes comes
-  std::vector<Ref<Box>> uiRect;  // hidden while the player looks at the plane alone
+  Ref<Box> planeArea;  // where the strip of planes comes
 
   void OnCreate() override;
   void OnRefresh() override;
@@ -38,14 +36,10 @@ class RefitPage : public AbstractPage {
   void OnChangePlane(int planeId);
 
   void EnterFullScreen();
-  void ListenToTaps();
-  void OnTapEvent(TapGesture& gesture);
-  void ActiveUI();
 
   static const std::vector<std::string> _tabPages;
   int tempAcitveIndex = 1;  // the tab for planes that he owns
   int currentPlaneId = 0;
-  bool uiHidden = false;
 };
 
 }  // namespace TarnGUI
