@@ -313,7 +313,7 @@ TEST_CASE("steering moves the stick on the screen by a finger") {
 TEST_CASE("a key draws a swipe beside the interface, which drags and taps nothing") {
   TestScreen screen;
   AddBox<Image>(screen.Root, {300, 300});  // in the middle
-  screen.Root->Add<KeySwipe>();
+  auto& swipe = screen.Root->Add<KeySwipe>();
   int others = 0;
   const Action<DragGesture&> onDrag = [&](DragGesture&) { others++; };
   Gestures::OnDrag += onDrag;
@@ -343,6 +343,13 @@ TEST_CASE("a key draws a swipe beside the interface, which drags and taps nothin
   ways();
   Input::FeedRightStick({0.8f, 0});
   CHECK(ways().size() == 5);
+  Input::FeedRightStick({0, 0});
+  ways();
+  swipe.SetEnabled(false);
+  Input::FeedRightStick({0.8f, 0});
+  ways();
+  swipe.SetEnabled(true);
+  CHECK(ways().empty());  // nor when it was pushed before
   Input::FeedRightStick({0, 0});
 
   AddBox<Image>(screen.Root, {1920, 1080});

@@ -21,6 +21,11 @@ static std::optional<glm::vec2> FindFreePoint() {
   return {};
 }
 
+void KeySwipe::OnEnable() {
+  PlayedFinger::OnEnable();
+  _stickIsOut = true;  // who has pushed it during a film means nothing by that
+}
+
 bool KeySwipe::IsWithinReach() const { return IsDown() || FindFreePoint(); }
 
 glm::vec2 KeySwipe::ReadDirection() {

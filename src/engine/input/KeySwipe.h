@@ -12,6 +12,8 @@ class KeySwipe : public PlayedFinger {
   Key Up = Key::R;
   Key Down = Key::V;
 
+  void OnEnable() override;
+
  protected:
   void Play() override;
   bool IsWithinReach() const override;
