@@ -163,22 +163,22 @@ TEST_CASE("a controller may come and go at any time") {
   CHECK(!Input::ButtonHeld(PadButton::LeftTrigger));
   CHECK(Input::Steering() == glm::vec2(0, 1));
 
-  SDL_JoystickClose(stick);
-  SDL_JoystickDetachVirtual(index);
-  Step();
-  Step();
-  CHECK(!Input::ButtonHeld(PadButton::X));
-  CHECK(Input::Steering() == glm::vec2(0, 0));
-
-  // One that nobody plays with may fall asleep while the player holds a key.
+  // One that falls asleep takes neither a key nor another controller's buttons away.
   const int idle = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
                                              SDL_CONTROLLER_BUTTON_MAX, 0);
-  Step();
   Input::FeedKey(Key::Space, true);
   Step();
   SDL_JoystickDetachVirtual(idle);
   Step();
+  CHECK(Input::Lost());
+  CHECK(Input::ButtonHeld(PadButton::X));
+
+  SDL_JoystickDetachVirtual(index);
+  SDL_JoystickClose(stick);
   Step();
+  Step();
+  CHECK(!Input::ButtonHeld(PadButton::X));
+  CHECK(Input::Steering() == glm::vec2(0, 0));
   CHECK(Input::KeyHeld(Key::Space));
   Input::FeedKey(Key::Space, false);
   Step();

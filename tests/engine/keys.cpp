@@ -62,7 +62,7 @@ TEST_CASE("keys and the left stick steer, and tilt a device without a sensor") {
   CHECK(Input::Acceleration() == glm::vec3(0, 0, -1));
   CHECK(Input::RestingAcceleration() == glm::vec3(0, 0, -1));
   Input::FeedAcceleration({});
-  Input::FeedLoss();  // the controller is pulled
+  Input::FeedLeftStick({0, 0});
   Frame::Step();
   CHECK(near(Input::Steering(), {0, 0}));
 }

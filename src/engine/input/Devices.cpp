@@ -148,8 +148,7 @@ static void Feed(const SDL_Event& event) {
       return;
     case SDL_CONTROLLERDEVICEREMOVED:
       SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
-      if (Input::PlaysWithController()) Input::FeedLoss();  // one that falls asleep takes nobody's keys away
-      return;
+      return Input::FeedUnplugged();
     case SDL_CONTROLLERBUTTONDOWN:
     case SDL_CONTROLLERBUTTONUP:
       if (const auto button = kButtons.find(event.cbutton.button); button != kButtons.end()) {
@@ -204,15 +203,15 @@ void Input::ReadDevices() {
   // Controllers may come at any time.
   static const bool hasControllers = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER | SDL_INIT_SENSOR) == 0;
   if (const auto reading = hasControllers ? ReadSensor() : std::nullopt) FeedAcceleration(reading);
+  // A new window takes text, so an input method would keep the game's keys for itself.
+  if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
+  SDL_PumpEvents();
   static bool hadKeys = false;
   const bool hasKeys = SDL_GetKeyboardFocus();
   if (std::exchange(hadKeys, hasKeys) && !hasKeys) {
     FeedLoss();
-    if (Mouse()) FeedTouch(0, TouchPhase::Cancelled, *Mouse());  // its button may go up elsewhere, and nobody tells
+    if (Mouse()) FeedTouch(0, TouchPhase::Cancelled, *Mouse());  // its button may go up elsewhere
   }
-  // A new window takes text, so an input method would keep the game's keys for itself.
-  if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
-  SDL_PumpEvents();
   // What happens to the window is not for us.
   SDL_Event event;
   while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_KEYDOWN, SDL_MULTIGESTURE) == 1) Feed(event);

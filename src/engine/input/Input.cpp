@@ -41,7 +41,7 @@ struct Pressed {
 std::vector<TouchEvent> touchEvents;  // not shown yet
 std::vector<KeyEvent> keyEvents;
 std::vector<std::pair<PadButton, bool>> buttonEvents;
-bool losesKeys = false;
+bool losesKeys = false, losesController = false;
 
 std::vector<Touch> touches;
 std::vector<int64_t> fingers;  // of the touches, in the same order
@@ -49,7 +49,7 @@ std::vector<KeyStroke> typed;
 std::string composition, nextComposition;
 Pressed<Key> keys;
 Pressed<PadButton> buttons;
-bool lostKeys = false;
+bool isLost = false;
 glm::vec2 leftStick{0}, rightStick{0};
 glm::vec2 keySteering{0};
 std::optional<glm::vec3> sensor;
@@ -91,7 +91,7 @@ bool Input::ButtonDown(PadButton button) { return buttons.wentDown.contains(butt
 bool Input::ButtonHeld(PadButton button) { return buttons.held.contains(button); }
 bool Input::PlaysWithController() { return playsWithController; }
 glm::vec2 Input::RightStick() { return rightStick; }
-bool Input::Lost() { return lostKeys; }
+bool Input::Lost() { return isLost; }
 const std::vector<KeyStroke>& Input::Typed() { return typed; }
 const std::string& Input::Composition() { return composition; }
 
@@ -110,12 +110,13 @@ void Input::FeedText(std::string text) { keyEvents.push_back({Key::None, Key::No
 void Input::FeedComposition(std::string text) { nextComposition = std::move(text); }
 void Input::FeedButton(PadButton button, bool down) {
   buttonEvents.emplace_back(button, down);
-  playsWithController = true;
+  playsWithController |= down;
 }
 void Input::FeedLeftStick(glm::vec2 position) { leftStick = position; }
 void Input::FeedRightStick(glm::vec2 position) { rightStick = position; }
 void Input::FeedAcceleration(std::optional<glm::vec3> reading) { sensor = reading; }
 void Input::FeedLoss() { losesKeys = true; }
+void Input::FeedUnplugged() { losesController = true; }
 
 void Input::Read() {
   ReadDevices();
@@ -185,11 +186,10 @@ void Input::ReadKeys() {
   }
   for (const auto& [button, down] : std::exchange(buttonEvents, {})) buttons.Read(button, down);
 
-  lostKeys = std::exchange(losesKeys, false);
-  if (!lostKeys) return;
+  isLost = std::exchange(losesController, false) || losesKeys;
+  if (!std::exchange(losesKeys, false)) return;
   keys.held.clear();
-  buttons.held.clear();
-  leftStick = rightStick = keySteering = {0, 0};
+  keySteering = {0, 0};
 }
 
 /// A key reaches 1 in a quarter of a second, and returns in a tenth.

@@ -108,7 +108,10 @@ class Input {
   static void FeedRightStick(glm::vec2 position);
   /// None when there is no sensor.
   static void FeedAcceleration(std::optional<glm::vec3> reading);
+  /// The window has lost the keys. Of controllers we still hear what is let go.
   static void FeedLoss();
+  /// A controller was pulled, or has fallen asleep, and has let go of what it held.
+  static void FeedUnplugged();
 
   /// The frame's turn.
   static void Read();
