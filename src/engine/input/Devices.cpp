@@ -198,6 +198,19 @@ static std::optional<glm::vec3> ReadSensor() {
   }
 }
 
+/// Nobody tells that the mouse's button goes up over another window. The system then takes it for down, and the next
+/// press for nothing new.
+static void ReadHiddenPress(bool hasKeys) {
+  static bool isHidden = false;
+  int x, y;
+  const bool isKnown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
+  const bool isDown = isKnown && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+  isHidden = isKnown && (isHidden || (!hasKeys && !isDown));
+  if (!isHidden || !isDown || !SDL_GetMouseFocus()) return;
+  isHidden = false;
+  Input::FeedTouch(0, TouchPhase::Began, MousePixels(SDL_GetWindowID(SDL_GetMouseFocus()), x, y));
+}
+
 void Input::ReadDevices() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   // Controllers may come at any time.
@@ -215,6 +228,7 @@ void Input::ReadDevices() {
   // What happens to the window is not for us.
   SDL_Event event;
   while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_KEYDOWN, SDL_MULTIGESTURE) == 1) Feed(event);
+  ReadHiddenPress(hasKeys);
 }
 
 void Input::StartTyping(glm::vec2 caret, glm::vec2 size) {
