@@ -7,6 +7,7 @@
 #include "engine/input/KeySwipe.h"
 #include "engine/object/Frame.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Pointers.h"
 #include "engine/ui/controls/Selection.h"
 #include "engine/ui/graphics/Image.h"
 #include "tests/engine/ui/Screen.h"
@@ -178,6 +179,7 @@ TEST_CASE("what works as long as it is held takes a key or a finger that has wai
     CHECK(after(1) == "fire.press");
     button.Owner().SetActive(false);
     CHECK(after(0.1) == "fire.release");
+    Pointers::TellOfChange(button.Owner());  // as when its page comes back behind a film
     button.Owner().SetActive(true);
     CHECK(after(0.1) == "fire.press");
     byKey ? Hold({Key::Space}, false) : touch(TouchPhase::Ended, {1460, 240});

@@ -164,7 +164,7 @@ void Finger::Move(const Touch& touch) {
 }
 
 void Finger::PressHeld() {
-  if (!pressed.empty() || event.Moving || Pointers::IsEndOfTap(event.PressPosition)) return;
+  if (!pressed.empty() || event.Moving || (!event.Clicks && Pointers::IsEndOfTap(event.PressPosition))) return;
   const auto there = FindHandlers<PressHandler>(Hit(event.PressPosition));
   if (!TakeHeld(there, event)) return;
   pressed = there;
