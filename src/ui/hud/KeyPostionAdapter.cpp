@@ -13,7 +13,7 @@ void KeyPostionAdapter::Awake() {
 
 void KeyPostionAdapter::Place(Box& box, glm::vec2 position) {
   const glm::vec2 screen = glm::vec2(Screen::Width(), Screen::Height()) / Canvas::ScaleFactor();
-  const glm::vec2 anchor = screen * box.AnchorMin.Get(), half = box.Size() / 2.f;
+  const glm::vec2 anchor = screen * box.AnchorMin.Get(), half = box.Size() * glm::vec2(box.Owner().LocalScale()) / 2.f;
   for (const int axis : {0, 1}) {
     const float at = anchor[axis] + position[axis];
     if (at >= 0 && at <= screen[axis]) continue;
@@ -29,6 +29,6 @@ void KeyPostionAdapter::ApplySettings() {
   glm::vec3 position{rect->AnchoredPosition.Get(), 0};
   float scale = rect->Owner().LocalScale().x;
   settings->GetSingleKeyPosition(key, position, scale, false);
-  Place(*rect, position);
   rect->Owner().SetLocalScale(glm::vec3(scale));
+  Place(*rect, position);
 }

@@ -72,8 +72,8 @@ void KeyPositionSettingPage::PlaceAll() {
     glm::vec3 position{0};
     float scale = 1;
     settings->GetSingleKeyPosition(button->Name, position, scale, isReset);
-    KeyPostionAdapter::Place(Box::Need(*button), position);
     button->SetLocalScale(glm::vec3(scale));
+    KeyPostionAdapter::Place(Box::Need(*button), position);
   }
 }
 
