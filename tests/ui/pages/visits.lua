@@ -72,4 +72,21 @@ for _, offers in ipairs({true, false}) do
   bubble:Hide()
   closed("ViewPlayerBubble")
 end
+
+-- Nor does a code that he has left behind run out in the middle of something else.
+PageMgr.ShowPopPage("PopPage_DeviceLink")
+local page = open("PopPage_DeviceLink")
+tap("PopPage_DeviceLink/Panel/Body/Store/Btn_Store")
+tap("PopPage_DeviceLink/Panel/Body/Which/Ways/Btn_Old")
+tap("PopPage_DeviceLink/Panel/Body/System/Ways/Btn_Other")
+await("the code", function() return page.Step == 4 end)
+PageMgr.ShowBasePage("RepositoryPage")
+open("RepositoryPage")
+closed("PopPage_DeviceLink")
+skip(page.EffectiveTime + 2)
+wait(Seconds(2))
+assert(not PageMgr.IsPageActice("ConfirmPage"))
+PageMgr.ShowPopPage("PopPage_DeviceLink")
+open("PopPage_DeviceLink"):OnTapClose()
+closed("PopPage_DeviceLink")
 done()

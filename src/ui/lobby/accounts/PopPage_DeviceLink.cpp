@@ -44,6 +44,10 @@ void PopPage_DeviceLink::OnBringIn() {
   ClickStart();
   InputCode.OnChange += WhileOpen(&PopPage_DeviceLink::InputCodePropertyOnChange);
 }
+void PopPage_DeviceLink::OnDismiss() {
+  CancelCalls();
+  step.clear();
+}
 void PopPage_DeviceLink::BindingSuccess() {
   if (Step == 3) ClickStart();
 }
@@ -168,7 +172,6 @@ void PopPage_DeviceLink::InputCodePropertyOnChange(bool forceChange) {
 void PopPage_DeviceLink::ClickLinkDevice() {
   if (InputCode.Value.size() != kCodeLength) return;
   Hide();
-  step.clear();
   RequestOfAccount("LinkToOtherDevice", {InputCode.Value}).Then([](const JsonRPCResult& reply) {
     if (reply.Success()) return OfferReplacement(reply);
     const std::string reason = std::to_string(reply.Code());

@@ -29,6 +29,7 @@ class PopPage_DeviceLink : public AbstractPage {
   Property<std::string> WrongAccountErrorTitle, WrongAccountErrorMsg;
 
   void OnBringIn() override;
+  void OnDismiss() override;
 
   void ClickStart();
   void ClickOldDevice();
