@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/Answer.h"
 #include "engine/input/Gestures.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyFinger.h"
@@ -204,7 +205,7 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   };
   const auto close = add("close", {500, 300}), settings = add("settings", {0, -150}), answer = add("answer", {0, 0});
   close->Add<KeyFinger>().Keys = {Key::Back};
-  answer->Add<KeyFinger>().Keys = {Key::Enter};
+  answer->Add<Answer>();
   const auto press = [&](Key key) {
     pressed.clear();
     Hold({key});
@@ -220,6 +221,28 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   CHECK(Selection::Object() == settings);
   CHECK(press(Key::Enter) == "settings");
 
+  // A controller's cross and its A do the same.
+  const auto pad = [&](PadButton button) {
+    pressed.clear();
+    Input::FeedButton(button, true);
+    Run(0.1);
+    Input::FeedButton(button, false);
+    Run(0.1);
+    return pressed;
+  };
+  CHECK(pad(PadButton::A) == "settings");
+  pad(PadButton::Up);
+  CHECK(pad(PadButton::A) == "answer");
+
+  // What costs something wants to be marked first. Who presses again and again has not seen that.
+  answer->Get<Answer>()->MarksFirst = true;
+  Selection::Clear();
+  CHECK(pad(PadButton::A).empty());
+  CHECK(Selection::ByKeys() == answer);
+  CHECK(pad(PadButton::A).empty());
+  Run(1);
+  CHECK(press(Key::Enter) == "answer");
+
   auto& fire = AddBox<Image>(screen.Root, {100, 100}, {-500, 0}).Owner();
   fire.Add<KeyFinger>().Keys = {Key::Space};
   answer->SetActive(false);
@@ -231,9 +254,7 @@ TEST_CASE("who presses Enter or A again and again does not answer what the first
   auto& answer = AddBox<ClickWitness>(screen.Root, {200, 100});
   answer.Name = "pay";
   answer.Owner().Add<Image>();
-  auto& keys = answer.Owner().Add<KeyFinger>();
-  keys.Keys = {Key::Enter};
-  keys.Buttons = {PadButton::A};
+  answer.Owner().Add<Answer>();
   for (const bool byKey : {true, false}) {
     CAPTURE(byKey);
     const auto press = [&] {

@@ -1,20 +1,6 @@
 #include "engine/input/KeyFinger.h"
 
-#include "engine/object/Clock.h"
 #include "engine/ui/controls/Pointers.h"
-#include "engine/ui/controls/Selection.h"
-
-void KeyFinger::OnEnable() {
-  PlayedFinger::OnEnable();
-  _since = Clock::Real();
-  _answered = std::max(Input::LastDown(Key::Enter), Input::LastDown(PadButton::A));
-}
-
-bool KeyFinger::IsEndOfDouble(Key key, PadButton button) const {
-  constexpr double kMoment = 0.6;  // seconds, as for taps
-  if (Flies() || (key != Key::Enter && button != PadButton::A)) return false;
-  return _since - _answered < kMoment && Clock::Real() - _since < kMoment;
-}
 
 bool KeyFinger::IsHeld() const { return Input::KeyHeld(_key) || Input::ButtonHeld(_button); }
 
@@ -25,8 +11,7 @@ static T First(const std::vector<T>& all, const auto& is) {
 }
 
 void KeyFinger::Play() {
-  const auto isDown = [&](Key key) { return Input::KeyDown(key) && !(key == Key::Enter && IsElsewhere()); };
-  const Key key = First(Keys, isDown);
+  const Key key = First(Keys, &Input::KeyDown);
   const PadButton button = First(Buttons, &Input::ButtonDown);
   // They do nothing else.
   const auto take = [&] {
@@ -46,15 +31,10 @@ void KeyFinger::Play() {
   if (!isNew && (!IsHeld() || !Pointers::TakesHeldKey(Middle()))) return;
   if (Input::Typing() || Input::Lost() || !IsWithinReach()) return;
   take();
-  if (!IsEndOfDouble(key, button)) Press(Middle());
-}
-
-bool KeyFinger::IsElsewhere() const {
-  const auto chosen = Selection::ByKeys();
-  return chosen && chosen.Get() != &Owner();
+  if (Counts()) Press(Middle());
 }
 
 bool KeyFinger::Flies() const {
-  constexpr Key kOfPages[] = {Key::Back, Key::Enter, Key::Tab};
+  constexpr Key kOfPages[] = {Key::Back, Key::Tab};
   return std::ranges::any_of(Keys, [&](Key key) { return !std::ranges::count(kOfPages, key); });
 }

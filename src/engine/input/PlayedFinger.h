@@ -24,6 +24,9 @@ class PlayedFinger : public Component {
   /// A real finger would get here.
   virtual bool IsWithinReach() const;
 
+  /// What was shown last comes first: a dialog may leave the page below within reach, and has the key alone.
+  static const std::vector<PlayedFinger*>& Enabled();
+
   bool IsDown() const { return _isDown; }
   void Press(glm::vec2 position);
   void Move(glm::vec2 position);

@@ -3,7 +3,6 @@
 #include "app/Utils.h"
 #include "battle/presentation/audio/BGMController.h"
 #include "core/content/Loader.h"
-#include "engine/ui/controls/Selection.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerMgr.h"
@@ -44,7 +43,6 @@ void SelectServerPage::OnRefresh() {
 void SelectServerPage::Update() {
   FluencyIcon = UIDataUtils::GetFluencyIcon(ServerMgr::Inst()->GetServerState(Tarn::Utils::GetSelectRegion()));
 }
-void SelectServerPage::OnBringIn() { Selection::Set(Owner().Find("Place/Btn_Start")); }
 
 void SelectServerPage::OnTapEnterGame() {
   if (!IsAgree) return TipsMar::Create("AgreementNotice");

@@ -27,8 +27,6 @@ class SelectServerPage : public AbstractPage {
   void OnRefresh() override;
   /// Servers open and close.
   void Update() override;
-  /// The enter key starts.
-  void OnBringIn() override;
 
  private:
   void StoreAgreement(bool forceChange);

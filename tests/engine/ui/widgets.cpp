@@ -152,6 +152,9 @@ TEST_CASE("dropdowns open a list above everything, and it closes again") {
   CHECK(!screen.Root->Find("DropdownShade"));
 
   Press({Key::Enter});
+  CHECK(!dropdown.IsOpen());  // nobody has marked it
+  Press({Key::Tab});
+  Press({Key::Enter});
   REQUIRE(dropdown.IsOpen());
   Press({Key::Back});
   CHECK(!dropdown.IsOpen());
@@ -260,6 +263,22 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::Back});
   CHECK(field.Content == "");
 
+  // Arrows go on to the next control: up and down always, and the others where the caret has nowhere to go.
+  auto& above = AddBox<Image>(screen.Root, {100, 100}, {0, 200}).Owner();
+  auto& right = AddBox<Image>(screen.Root, {100, 100}, {400, 0}).Owner();
+  for (auto* next : {&above, &right}) next->Add<Button>();
+  Selection::Set(&owner);
+  Press({Key::Right});
+  CHECK(Selection::Object() == &right);
+  Press({Key::Left});
+  type("x");
+  Press({Key::Right});
+  CHECK(field.IsEditing());
+  Press({Key::Up});
+  CHECK(Selection::Object() == &above);
+  above.SetActive(false);
+  right.SetActive(false);
+
   // A long text moves with the caret; the finger places it.
   field.Limit = 0;
   field.Content = "the quick brown fox jumps";
@@ -362,6 +381,32 @@ TEST_CASE("scroll positions run from 0 to 1, and whoever moves the content is to
   CHECK(list.View->Position() == glm::vec2(0, 1));
   for (int i = 0; i < 120; i++) Frame::Step();
   CHECK(list.Offset() == doctest::Approx(0).epsilon(0.01));
+}
+
+TEST_CASE("arrows go through all rows of a list, and then leave it") {
+  TestList list;
+  std::vector<Ref<SceneObject>> way;
+  for (int row = 0; row < 10; row++) {
+    Box& box = AddChild(&list.Content->Owner(), "row", {400, 80});
+    box.AnchorMin = box.AnchorMax = {0.5f, 1};
+    box.AnchoredPosition = {0, -50 - 100 * row};
+    way.push_back(&box.Owner());
+  }
+  way.push_back(&AddBox(list.Root, {400, 80}, {0, -400}).Owner());
+  for (const auto& button : way) {
+    button->Add<Image>();
+    button->Add<Button>();
+  }
+  for (const auto& next : way) {
+    Press({Key::Down});
+    CHECK(Selection::ByKeys() == next);
+  }
+  list.View->SetPosition({0, 1});
+  Press({Key::Up});
+  CHECK(Selection::ByKeys() == way[3]);  // from below to what is seen
+  list.View->SetPosition({0, 0});
+  Press({Key::Up});
+  CHECK(Selection::ByKeys() == way[2]);  // the list comes back
 }
 
 TEST_CASE("fingers and wheel scroll in real time, beyond the ends and back") {

@@ -87,6 +87,7 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
   const std::string text = Content;
   const auto step = [&](auto one) { return stroke.Control ? WordEnd(text, _caret, one) : one(text, _caret); };
   const bool leavesMark = _caret != _mark && !stroke.Shift;
+  if (text.empty() && (stroke.Key == Key::Left || stroke.Key == Key::Right)) return false;  // to the next control
   switch (stroke.Key) {
     case Key::None:
       Write(stroke.Text);
@@ -97,11 +98,9 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
     case Key::Right:
       MoveTo(leavesMark ? std::max(_caret, _mark) : step(NextLetter), stroke.Shift);
       return true;
-    case Key::Up:
     case Key::Home:
       MoveTo(0, stroke.Shift);
       return true;
-    case Key::Down:
     case Key::End:
       MoveTo(text.size(), stroke.Shift);
       return true;

@@ -230,6 +230,7 @@ bool Pointers::TakesHeldKey(glm::vec2 position) {
 }
 
 void Pointers::TellOfChange(const SceneObject& page) {
+  Selection::TellOfChange();
   lastTap.age = 0;
   Ref<SceneObject> at = lastTap.control.Get();
   while (at && at.Get() != &page) at = at->Parent();

@@ -151,6 +151,21 @@ bool ScrollView::ScrollBy(float notches) {
   return true;
 }
 
+void ScrollView::Show(const SceneObject& object) {
+  if (!IsComplete()) return;
+  const Rect view = View();
+  const auto corners = Box::Of(object)->WorldCorners();
+  const glm::vec2 min = Viewport->PointToLocal(corners[0]), max = Viewport->PointToLocal(corners[2]);
+  glm::vec2 way(0);
+  for (const int axis : {0, 1}) {
+    if (Scrolls(axis))
+      way[axis] = std::max(view.Min[axis] - min[axis], 0.0f) + std::min(view.Max[axis] - max[axis], 0.0f);
+  }
+  if (way == glm::vec2(0)) return;
+  StopMovement();
+  MoveContent(way);
+}
+
 bool ScrollView::TakeKey(const KeyStroke& stroke) {
   const float pages = stroke.Key == Key::PageUp ? 1.0f : stroke.Key == Key::PageDown ? -1.0f : 0.0f;
   return pages != 0 && IsComplete() && ScrollBy(pages * View().Size().y / kNotch);

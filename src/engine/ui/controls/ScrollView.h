@@ -34,6 +34,8 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   void StopMovement();
   /// By notches of the wheel, upwards. False when it hides nothing.
   bool ScrollBy(float notches);
+  /// As far as it takes for all of an object of its content to be seen.
+  void Show(const SceneObject& object);
 
   void Validate() override;
   void Awake() override;

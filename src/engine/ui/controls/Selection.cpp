@@ -1,9 +1,10 @@
 #include "engine/ui/controls/Selection.h"
 
+#include "engine/input/Answer.h"
 #include "engine/input/Input.h"
-#include "engine/input/KeyFinger.h"
-#include "engine/input/PlayedFinger.h"
+#include "engine/object/Clock.h"
 #include "engine/type/Log.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Highlight.h"
 
@@ -59,28 +60,71 @@ Ref<SceneObject> Selection::ByKeys() {
   return usesKeys && control && IsWithinReach(*control) ? &control->Owner() : nullptr;
 }
 
-/// Keys begin at a page's answer, and come last to what leads out of it.
-static int Rank(const Ref<Selectable>& control) {
-  const auto finger = control->Get<KeyFinger>();
-  return !finger ? 1 : std::ranges::count(finger->Keys, Key::Enter) ? 0 : 2;
+void Selection::Mark(const Ref<SceneObject>& object) {
+  usesKeys = true;
+  Set(object);
+  TellOfChange();
+}
+
+// ---------------------------------------------------------------- pressed again and again
+
+static struct {
+  double at = -1e9;       // in real time
+  double pressed = -1e9;  // the last press before it
+} change;
+
+void Selection::TellOfChange() {
+  change = {Clock::Real(), std::max(Input::LastDown(Key::Enter), Input::LastDown(PadButton::A))};
+}
+bool Selection::IsEndOfDouble() {
+  constexpr double kMoment = 0.6;  // seconds, as for taps
+  return change.at - change.pressed < kMoment && Clock::Real() - change.at < kMoment;
+}
+
+// ---------------------------------------------------------------- steps
+
+static bool LeadsOut(const Selectable& control) { return control.Get<KeyFinger>() && !control.Get<Answer>(); }
+
+/// At the page's answer. Without one at the first control, but not in the row of what leads out: there is the player's
+/// money.
+void Selection::Begin() {
+  if (const auto answer = Answer::Now()) return Set(answer);
+  auto all = AllControls();
+  std::erase_if(all, [](const auto& control) { return !IsWithinReach(*control); });
+  const auto out = std::find_if(all.rbegin(), all.rend(), [](const auto& control) { return LeadsOut(*control); });
+  const auto rank = [&](const Ref<Selectable>& control) {
+    if (out == all.rend()) return 0;
+    const auto corners = Box::Need((*out)->Owner()).WorldCorners();
+    const float height = Middle(*control).y;
+    return LeadsOut(*control) ? 2 : corners[0].y < height && height < corners[2].y ? 1 : 0;
+  };
+  const auto first = std::ranges::min_element(all, {}, rank);
+  if (first != all.end()) Set(&(*first)->Owner());
+}
+
+static Ref<ScrollView> ListOf(const Selectable& control) { return control.Owner().GetInParents<ScrollView>(); }
+
+/// None when there is none, or a dialog covers it. A list that was scrolled meanwhile comes back to it.
+static Ref<Selectable> ControlInSight() {
+  const auto control = Control();
+  if (!control || IsSeen(*control)) return control;
+  if (const auto list = ListOf(*control)) list->Show(control->Owner());
+  return IsSeen(*control) ? control : nullptr;
 }
 
 void Selection::Step(bool isBack) {
+  const auto control = ControlInSight();
+  if (!control) return Begin();
   auto all = AllControls();
   if (isBack) std::ranges::reverse(all);
-  const auto current = std::ranges::find(all, Control());
-  if (current != all.end() && IsSeen(**current)) {
-    std::ranges::rotate(all, current + 1);
-  } else {
-    std::ranges::stable_sort(all, {}, &Rank);
-  }
+  std::ranges::rotate(all, std::ranges::find(all, control) + 1);
   const auto next = std::ranges::find_if(all, [](const auto& control) { return IsWithinReach(*control); });
   if (next != all.end()) Set(&(*next)->Owner());
 }
 
 void Selection::Move(glm::vec2 direction) {
-  const auto control = Control();
-  if (!control || !IsSeen(*control)) return Step(false);
+  const auto control = ControlInSight();
+  if (!control) return Begin();
 
   // What lies aside counts as further away, so that a column is left only at its end.
   constexpr float kAside = 3;
@@ -91,8 +135,14 @@ void Selection::Move(glm::vec2 direction) {
     if (along > aside * 0.5f) ahead.emplace_back(along + aside * kAside, other);
   }
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
-  const auto next = std::ranges::find_if(ahead, [](const auto& one) { return IsWithinReach(*one.second); });
-  if (next != ahead.end()) Set(&next->second->Owner());
+
+  const auto list = ListOf(*control);
+  for (const auto& [distance, next] : ahead) {
+    if (!next->ActiveAndEnabled() || !next->CanInteract()) continue;
+    const auto own = ListOf(*next);
+    if (own && (own == list || IsSeen(*next))) own->Show(next->Owner());
+    if (IsSeen(*next)) return Set(&next->Owner());
+  }
 }
 
 static bool Offer(const KeyStroke& stroke) {
@@ -107,20 +157,32 @@ static bool Offer(const KeyStroke& stroke) {
 void Selection::ReadKeys() {
   static constexpr std::pair<Key, glm::vec2> kArrows[] = {
       {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
-  const auto strokes = Input::Typed();  // a handler may feed more
+  static constexpr std::pair<PadButton, Key> kController[] = {{PadButton::Left, Key::Left},
+                                                              {PadButton::Right, Key::Right},
+                                                              {PadButton::Up, Key::Up},
+                                                              {PadButton::Down, Key::Down},
+                                                              {PadButton::A, Key::Enter}};
+  auto strokes = Input::Typed();  // a handler may feed more
+  for (const auto& [button, key] : kController) {
+    if (Input::ButtonDown(button)) strokes.push_back({.Key = key});
+  }
+  const bool isNew = Input::KeyDown(Key::Enter) || Input::ButtonDown(PadButton::A);  // it may repeat itself
   for (const KeyStroke& stroke : strokes) {
     try {
       if (Offer(stroke)) continue;
       const auto arrow = std::ranges::find(kArrows, stroke.Key, &std::pair<Key, glm::vec2>::first);
       const bool isStep = stroke.Key == Key::Tab || arrow != std::end(kArrows);
       if ((isStep || stroke.Key == Key::Enter) && PlayedFinger::TakesKeys()) continue;
-      usesKeys |= isStep;
+      if (isStep) {
+        usesKeys = true;
+        change = {};  // he has seen what is there
+      }
       if (stroke.Key == Key::Tab) {
         Step(stroke.Shift);
       } else if (arrow != std::end(kArrows)) {
         Move(arrow->second);
-      } else if (stroke.Key == Key::Enter && Input::KeyDown(Key::Enter)) {  // not when it repeats itself
-        if (const auto control = Control(); control && IsSeen(*control)) control->Submit();
+      } else if (stroke.Key == Key::Enter && isNew && !IsEndOfDouble()) {
+        if (const auto control = Control(); control && ByKeys()) control->Submit();
       }
     } catch (...) {
       Log::CurrentException("A key");

@@ -11,14 +11,22 @@ class Selection {
   static void Clear() { Set(nullptr); }
   /// The same, while he chooses with keys; none when he uses fingers, or the control is covered.
   static Ref<SceneObject> ByKeys();
+  /// As if he had gone there with keys.
+  static void Mark(const Ref<SceneObject>& object);
+
+  /// A page opens or closes, or has another answer.
+  static void TellOfChange();
+  /// Who presses Enter, or A on a controller, again and again means what was there at first.
+  static bool IsEndOfDouble();
 
   /// The frame's turn.
   static void ReadKeys();
 
  private:
-  /// By the tab key: forwards or backwards in the order of the tree. It begins with what Enter would press,
-  /// and not with what leads out.
+  /// To where keys begin on a page.
+  static void Begin();
+  /// By the tab key: forwards or backwards in the order of the tree.
   static void Step(bool isBack);
-  /// To the nearest one in a direction on the screen; like `Step`, when none is selected.
+  /// To the nearest one in a direction on the screen. A list scrolls until it shows.
   static void Move(glm::vec2 direction);
 };
