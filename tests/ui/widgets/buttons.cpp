@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/input/Input.h"
+#include "engine/input/Answer.h"
 #include "engine/object/Frame.h"
 #include "engine/ui/graphics/Image.h"
 #include "tests/engine/ui/Screen.h"
@@ -39,6 +39,14 @@ TEST_CASE("a button shrinks below the finger, swings back, and clicks unless it 
   Touch(TouchPhase::Began, {});
   Touch(TouchPhase::Ended, {}, 2);
   CHECK(clicks == 2);  // only the frame was long
+
+  // A key can't rest on the wrong button.
+  button.Owner().Add<Answer>();
+  Input::FeedKey(Key::Enter, true);
+  for (int i = 0; i < 3; i++) Frame::Step(1);
+  Input::FeedKey(Key::Enter, false);
+  Frame::Step();
+  CHECK(std::exchange(clicks, 2) == 3);
 
   // One that is switched off below the finger lets go, and takes the next tap.
   Touch(TouchPhase::Began, {});

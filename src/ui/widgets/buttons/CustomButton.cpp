@@ -72,7 +72,7 @@ void CustomButton::Release(PointerEvent& event) {
 }
 
 void CustomButton::Click(PointerEvent& event) {
-  if (Pointers::HeldFor(event.Finger) >= clickExpireTime) return;
+  if (!event.OfKeys && Pointers::HeldFor(event.Finger) >= clickExpireTime) return;
   // A page that this closes takes no more taps, but the tap that closes it is heard.
   const bool isTaken = CanInteract();
   Button::Click(event);

@@ -4,7 +4,8 @@
 
 enum class CustomButtonClickSound { Default = 0, VersusBtn = 1, None = 100 };
 
-/// The game's button: it shrinks below the finger, springs back and clicks. One that is held for long does nothing.
+/// The game's button: it shrinks below the finger, springs back and clicks. A finger that rests on it for long means
+/// nothing.
 class CustomButton : public Button {
  public:
   bool hasTween = true;
