@@ -112,6 +112,17 @@ TEST_CASE("after each manoeuvre the plane flies as it should, and the camera is 
   }
 }
 
+TEST_CASE("a climb takes back as soon at every frame rate what the last manoeuvre has turned of the camera") {
+  for (const int rate : {30, 60, 240}) {
+    CAPTURE(rate);
+    FlightRig rig(rate);
+    rig.Control->cameraAeroTrans->SetLocalRotation(Euler(0, 20, 0));
+    rig.Control->StartAero(AerobaticType::Climbout);
+    rig.Fly(0.2);
+    CHECK(Angle(rig.Control->cameraAeroTrans->LocalRotation(), {1, 0, 0, 0}) == doctest::Approx(15).epsilon(0.1));
+  }
+}
+
 TEST_CASE("the next manoeuvre may begin while the last one ends, and a record without a duration does no harm") {
   FlightRig rig;
   FlyController& control = *rig.Control;

@@ -1,6 +1,7 @@
 #include "battle/units/flight/manoeuvres/AeroClimbout.h"
 
 #include "battle/units/flight/FlyController.h"
+#include "battle/units/flight/FrameShare.h"
 #include "battle/units/flight/manoeuvres/AeroController.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
@@ -45,7 +46,7 @@ void AeroClimbout::PullUp() {
   camera.SetLocalPosition({camera.LocalPosition().x,
                            start.y + args.aeroCameraOffsetY * args.aeroCameraOffsetY_Curve.At(p),
                            start.z + args.aeroCameraOffsetZ * args.aeroCameraOffsetZ_Curve.At(p)});
-  camera.SetLocalRotation(Slerp(camera.LocalRotation(), {1, 0, 0, 0}, p));
+  camera.SetLocalRotation(Slerp(camera.LocalRotation(), {1, 0, 0, 0}, p < 1 ? FrameShare(p) : 1));
   if (p < 1) return;
   CameraFollowPosition();
   _isMasterRotateFinished = true;
