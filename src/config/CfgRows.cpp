@@ -3,6 +3,7 @@
 #include "config/ConfigDataHelper.h"
 #include "core/Debugger.h"
 #include "engine/asset/Json.h"
+#include "engine/type/During.h"
 
 namespace {
 struct RowPlace {
@@ -67,12 +68,8 @@ glm::vec3 CfgRows::FromText(const std::string& text) {
 }
 
 void CfgRows::ReadRow(std::string_view row, const std::function<void()>& read) const {
-  struct Here : RowPlace {
-    Here(std::string_view file, std::string_view row) : RowPlace{file, row} { current = this; }
-    ~Here() { current = outer; }
-    const RowPlace* outer = current;
-  };
-  const Here here(_file, row);
+  const RowPlace here{_file, row};
+  const During reading(current, &here);
   try {
     read();
   } catch (const std::exception& error) {

@@ -2,6 +2,7 @@
 
 #include "engine/asset/Asset.h"
 #include "engine/asset/Json.h"
+#include "engine/type/During.h"
 #include "engine/type/Error.h"
 
 // ---------------------------------------------------------------- keys of objects
@@ -23,17 +24,6 @@ static const ObjectKey keys[] = {
     {"angles", [](SceneObject& object, const Value& value) { object.SetLocalEuler(FromValue<glm::vec3>(value)); }},
     {"scale", [](SceneObject& object, const Value& value) { object.SetLocalScale(FromValue<glm::vec3>(value)); }},
 };
-
-namespace {
-
-/// Records are filled by this reader, or in the usual way, while the scope lasts.
-struct ActiveReader {
-  explicit ActiveReader(RecordReader* reader) : before(std::exchange(RecordReader::Active, reader)) {}
-  ~ActiveReader() { RecordReader::Active = before; }
-  RecordReader* before;
-};
-
-}  // namespace
 
 // ---------------------------------------------------------------- files
 
@@ -71,7 +61,7 @@ Ref<Asset> ObjectReader::ReadSettings(std::string_view text, std::string_view cl
     Report("there is no settings class \"" + named + "\", or several have this name");
     return nullptr;
   }
-  const ActiveReader active(this);
+  const During reading(Active, this);
   FillFields(*type, dynamic_cast<void*>(asset.Get()), description);
   return asset;
 }
@@ -136,7 +126,7 @@ void ObjectReader::ReadPart(const Ref<SceneObject>& object, const Value& descrip
 }
 
 void ObjectReader::FillParts() {
-  const ActiveReader active(this);
+  const During reading(Active, this);
   for (const Part& part : _parts) {
     const Type& type = TypeOf(*part.Component);
     _object = &part.Component->Owner();
@@ -191,7 +181,7 @@ Ref<Object> ObjectReader::Find(const std::string& name, const Type& type) {
 }
 
 Ref<Object> ObjectReader::FindAsset(const std::string& name, const Type& type) {
-  const ActiveReader none(nullptr);
+  const During finding(Active, nullptr);  // other files have readers of their own
   if (auto asset = _findAsset(name, type)) return *asset;
   Report("there is no " + std::string(type.Name) + " \"" + name + "\"");
   return nullptr;

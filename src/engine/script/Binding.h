@@ -10,6 +10,7 @@
 #include <unordered_set>
 
 #include "engine/script/LuaState.h"
+#include "engine/type/During.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
@@ -135,8 +136,8 @@ class ScriptCall {
 
  private:
   Binding& _binding;
-  const Ref<LuaState> _kept;  // its own script may let go of it
-  const bool _wasInScript;
+  const Ref<LuaState> _kept;     // its own script may let go of it
+  const During<bool> _inClient;  // until the script goes on that has called it
 };
 
 /// Gives guests their own library: see there.
@@ -152,12 +153,7 @@ int Raise(lua_State* L, const std::exception& error);
 /// F as a function of Lua that may throw our own errors and call scripts.
 template <lua_CFunction F>
 int Guarded(lua_State* L) {
-  struct Turn {
-    explicit Turn(lua_State* L) : binding(BindingOf(L)), outer(std::exchange(binding.Running, L)) {}
-    ~Turn() { binding.Running = outer; }
-    Binding& binding;
-    lua_State* const outer;
-  } turn(L);
+  const During running(BindingOf(L).Running, L);
   try {
     return F(L);
   } catch (const std::exception& error) {

@@ -338,7 +338,7 @@ ScriptClass& ClassOf(lua_State* L, const Type& type) {
   if (!isNew) return own;
 
   // Half a class would be of no use, so memory is not limited here.
-  const bool wasInScript = std::exchange(BindingOf(L).InScript, false);
+  const During unlimited(BindingOf(L).InScript, false);
   own.Class = &type;
   const std::string name(type.Name);
   const auto metatable = [&](const char* kind, const luaL_Reg* functions) {
@@ -355,7 +355,6 @@ ScriptClass& ClassOf(lua_State* L, const Type& type) {
       {"__index", Guarded<GetStatic>}, {"__newindex", Guarded<SetStatic>}, {"__call", Guarded<Make>}, {}};
   PushHandle<ClassHandle>(L, metatable("class ", ofClass), &own);
   own.Value = luaL_ref(L, LUA_REGISTRYINDEX);
-  BindingOf(L).InScript = wasInScript;
   return own;
 }
 

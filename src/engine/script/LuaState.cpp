@@ -57,7 +57,7 @@ ScriptCall::ScriptCall(Binding& binding)
       First(lua_gettop(L) + 2),
       _binding(binding),
       _kept(&binding.Owner),
-      _wasInScript(std::exchange(binding.InScript, false)) {
+      _inClient(binding.InScript, false) {
   if (binding.Ended) throw LuaError("This script has used too much, and has ended.");
   if (binding.ForGuests && binding.Calls == 0) binding.LetIn();
   ++binding.Calls;
@@ -67,7 +67,6 @@ ScriptCall::ScriptCall(Binding& binding)
 
 ScriptCall::~ScriptCall() {
   lua_settop(L, First - 2);
-  _binding.InScript = _wasInScript;
   if (--_binding.Calls == 0 && _binding.ForGuests) _binding.LetOut();
   --depth;
 }

@@ -1,13 +1,18 @@
 #pragma once
+#include <type_traits>
 #include <utility>
 
-/// Sets a flag for as long as something lasts, however that ends.
-struct During {
-  explicit During(bool& flag) : _flag(flag), _before(std::exchange(flag, true)) {}
-  ~During() { _flag = _before; }
+/// Gives a variable another value for as long as something lasts, however that ends: a flag is set.
+///   const During writing(_writer, player);
+template <class T>
+class During {
+ public:
+  explicit During(T& variable, std::type_identity_t<T> meanwhile = true)
+      : _variable(variable), _before(std::exchange(variable, meanwhile)) {}
+  ~During() { _variable = _before; }
   During(const During&) = delete;
 
  private:
-  bool& _flag;
-  const bool _before;
+  T& _variable;
+  const T _before;
 };

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "engine/type/During.h"
 #include "engine/type/Error.h"
 #include "engine/type/LogFile.h"
 
@@ -51,7 +52,7 @@ bool Passes(LogType type, LogType least) {
 
 void Tell(const Log::Entry& entry) {
   Sinks& sinks = AllSinks();
-  sinks.telling = true;
+  const During telling(sinks.telling);
   const auto listeners = sinks.listeners;
   for (const auto& [number, listener] : listeners) {
     // One listener may have ended another, or itself.
@@ -63,7 +64,6 @@ void Tell(const Log::Entry& entry) {
       std::fprintf(stderr, "error: a log listener failed: %s\n", error.what());
     }
   }
-  sinks.telling = false;
 }
 
 }  // namespace

@@ -1,14 +1,13 @@
 #include "server/calls/AccountCalls.h"
 
+#include "engine/type/During.h"
+
 constexpr std::string_view kCalls[] = {"BindingAccount", "CheckAccount", "CreateSecurityCode", "LinkToOtherDevice",
                                        "ReplaceAccount"};
 static bool isNext = false;
 
 Future<JsonRPCResult> RequestOfAccount(const std::string& method, const List& values) {
-  const struct Turn {
-    Turn() { isNext = true; }
-    ~Turn() { isNext = false; }
-  } turn;
+  const During calling(isNext);
   return Client::Request(method, values);
 }
 /// The first call that goes out is the one that was meant. Nothing that a script may stand in for runs before it.
