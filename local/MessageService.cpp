@@ -3,6 +3,7 @@
 #include "engine/asset/Json.h"
 #include "engine/net/MessageClient.h"
 #include "engine/text/Text.h"
+#include "engine/type/During.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "local/Crowd.h"
@@ -197,9 +198,8 @@ void MessageService::Send(Session& session, const std::string& id, const Value& 
     _world.Run(_world.Common(), [&] { line = ChatLine(_world, player, kind, text); });
     line.Set("_sn", message["_sn"]);
   }
-  _writing = player.Number;
+  const During writing(_writing, player.Number);
   _world.Talks.Post(id, player.Number, _world.Now(), line);
-  _writing = 0;
   Crowd::Hear(_world, id, player.Number);
 }
 

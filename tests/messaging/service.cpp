@@ -166,6 +166,14 @@ struct DeepMessage : LuckyChestMessage {
   }
 };
 
+TEST_CASE_FIXTURE(Connected, "who has sent too long a line still hears the others") {
+  const auto invitation = New<GroupBattleMessage>();
+  invitation->GroupId = std::string(3000, 'x');
+  CHECK_FALSE(Send(eve, invitation, kWorldTalk).empty());
+  Ask("Bob", "ApplyForFriend", {1001});
+  CHECK(Becomes([&] { return !toEve.empty(); }));
+}
+
 TEST_CASE_FIXTURE(Connected, "no message hides the others") {
   for (const Ref<TypedMessage>& message :
        {Ref<TypedMessage>(New<LuckyChestMessage>()), Ref<TypedMessage>(New<DeepMessage>())}) {
