@@ -33,6 +33,7 @@ TEST_CASE("lines break where readers expect it") {
            Case{"one\n\ntwo", "twotwo", "one||two"},
            Case{"Geschwindigkeit ja", "Geschwi", "Geschwi|ndigkeit |ja"},
            Case{"ready-made", "ready-m", "ready-|made"},
+           Case{"air-combat/players/me.jpg", "air-combat/pla", "air-|combat/|players/me.jpg"},  // a path by its names
            Case{"战斗机在高空飞行", "战斗机在", "战斗机在|高空飞行"},
            Case{"战斗机在，高空", "战斗机在", "战斗机|在，高空"},  // no line begins with a comma
            Case{"战斗机（高空）", "战斗机（", "战斗机|（高空）"},  // or ends with an opening bracket

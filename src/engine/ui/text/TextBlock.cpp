@@ -98,6 +98,7 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
     float Width = 0;  // of this one when it ends there, without the blanks
   };
   Break latest, phrase;
+  Break folder;  // what is too long for a line is most often a path
   const bool keepsPhrases = width > 0 && IsJapanese(text);
   int first = 0;  // of this line
   float pen = 0, inked = 0;
@@ -122,10 +123,11 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
       latest = {index, inked};
       if (keepsPhrases && EndsPhrase(Letters.back().Sign, letter)) phrase = latest;
     }
+    if (index > first && Letters.back().Sign == '/') folder = {index, inked};
     if (width > 0 && letter != ' ' && index > first && pen + advance > width + kSlack) {
       if (latest.At == first) {
         CutsWord = true;
-        latest = {index, inked};
+        latest = folder.At > first ? folder : Break{index, inked};
       }
       const Break end = phrase.At > first && phrase.Width > width * kLeastFull ? phrase : latest;
       const int next = end.At < index ? Letters[end.At].Offset : offset;
@@ -135,6 +137,7 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
       for (int i = end.At; i < index; i++) Letters[i].X -= shift;
       pen -= shift;
       latest.Width -= shift;
+      folder.Width -= shift;
       first = end.At;
     }
     Letter& added = Letters.emplace_back();  // filled where it stands: twice as fast as copying it there
