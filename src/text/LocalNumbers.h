@@ -8,9 +8,8 @@ class LocalNumbers {
  public:
   /// `Format` with such numbers: "{0}/{1}", "{0:0.#}", "{0:+0%}".
   static std::string Format(std::string_view text, std::span<const Value> values);
-  template <class... A>
-  requires(!std::convertible_to<const A&, std::span<const Value>> && ...) static std::string
-      Format(std::string_view text, const A&... values) {
+  template <OneValue... A>
+  static std::string Format(std::string_view text, const A&... values) {
     const Value list[] = {Value(values)...};
     return Format(text, std::span<const Value>(list));
   }

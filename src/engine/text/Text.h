@@ -45,9 +45,10 @@ double Round(double value, int decimals = 0);
 ///   yyyy-MM-dd HH:mm:ss                   see DateTime
 /// "{{" and "}}" stand for braces. Throws FormatError for a stray brace and for a value that is missing.
 std::string Format(std::string_view text, std::span<const Value> values);
-template <class... A>
-requires(!std::convertible_to<const A&, std::span<const Value>> && ...) std::string
-    Format(std::string_view text, const A&... values) {
+template <class T>
+concept OneValue = !std::convertible_to<const T&, std::span<const Value>>;
+template <OneValue... A>
+std::string Format(std::string_view text, const A&... values) {
   const auto toValue = []<class T>(const T& v) {
     if constexpr (std::constructible_from<Value, const T&>) {
       return Value(v);
