@@ -1,6 +1,7 @@
 #include "ui/lobby/AutoPopPageManager.h"
 
 #include "activities/GoldenHelmetProfile.h"
+#include "activities/NewbieRecordProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/events/GoldenHelmetCfgData.h"
 #include "config/settings/AppCfgData.h"
@@ -81,6 +82,10 @@ bool AutoPopPageManager::CanShowNext() {
   const auto page = Get<TarnGUI::MainPage>();
   return (!page || page->Stays()) && !TutorialMgr::IsWork() && !AnyPopPageOn();
 }
+Routine AutoPopPageManager::Rest() {
+  do co_await Seconds(0.3f);
+  while (!CanShowNext());
+}
 
 bool AutoPopPageManager::IsDue(const std::string& pageName) {
   return ProfileMgr::Prefs().GetInt(FlagOf(pageName)) == 0 && (pageName != kSeasonPage || IsSeasonOn());
@@ -89,11 +94,21 @@ void AutoPopPageManager::ShowPage(const std::string& pageName) {
   if (!IsDue(pageName)) return;
   PageMgr::ShowPopPage(pageName);
   SetFlag(pageName, true);
+  hasGreeted = true;
+}
+
+/// A newcomer has a lot to learn: on his first day one page after each battle will do.
+bool AutoPopPageManager::IsEnough() const {
+  return hasGreeted && ProfileMgr::Get<NewbieRecordProfile>()->GetDaysAfterRegister() == 0;
 }
 
 Routine AutoPopPageManager::Show() {
   co_await CheckUnlockWorldChat();
-  while (curShowPageIndex + 1 < std::ssize(kPages)) {
+  if (TutorialMgr::HasToLearn(TutorialStage::T1)) {  // greetings begin once he flies by himself
+    co_await Rest();
+    co_return GuideTapFightButtonIfNeed();
+  }
+  while (curShowPageIndex + 1 < std::ssize(kPages) && !IsEnough()) {
     co_await Seconds(0.3f);
     for (const char* page : kPages) {
       if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);  // he has opened it by himself
@@ -103,7 +118,6 @@ Routine AutoPopPageManager::Show() {
   co_await Seconds(0.2f);
   co_await Until([] { return !PageMgr::IsPageActice(*std::rbegin(kPages)); });
   curShowPageIndex = -1;
-  GuideTapFightButtonIfNeed();
   if (!TutorialMgr::IsWork()) SocialAccountChecker::CheckAccount();
 }
 
@@ -114,8 +128,7 @@ Routine AutoPopPageManager::CheckUnlockWorldChat() {
   const bool levelUp = SGData::GetBool("@LevelUp", false, DataScope::Game);
   co_await NextFrame;
   if (!levelUp || UserProfile::Inst()->Level != CfgDataCollection::Get<MiscCfgData>()->WorldChatLimitLev) co_return;
-  do co_await Seconds(0.3f);
-  while (!CanShowNext());
+  co_await Rest();
   TutorialMgr::StartWork(TutorialStage::F7);
 }
 

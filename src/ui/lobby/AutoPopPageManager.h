@@ -3,8 +3,8 @@
 
 namespace Tarn {
 
-/// Greets the player on the main page: some pages open there by themselves, one after the other, each once a day. Then
-/// it leads new players on.
+/// Greets the player on the main page: some pages open there by themselves, one after the other, each once a day. New
+/// players are led to their battles first, and then meet these pages one by one.
 class AutoPopPageManager : public Component {
  public:
   /// Whether a page is left out. The first visit of a day decides that, unless it is forced.
@@ -17,14 +17,18 @@ class AutoPopPageManager : public Component {
   static void ResetState();
   static void SetFlag(const std::string& pageName, bool seen);
   static bool IsDue(const std::string& pageName);
-  static void ShowPage(const std::string& pageName);
+  void ShowPage(const std::string& pageName);
   static bool NeedShowHelmetOpen();
   bool CanShowNext();
+  /// Until nothing else wants the player's attention.
+  Routine Rest();
+  bool IsEnough() const;
   static void GuideTapFightButtonIfNeed();
   Routine Show();
   Routine CheckUnlockWorldChat();
 
   int curShowPageIndex = -1;  // of the page that was last offered
+  bool hasGreeted = false;    // since he has come to the hangar
 };
 
 }  // namespace Tarn

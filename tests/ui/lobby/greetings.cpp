@@ -1,4 +1,5 @@
 #include "core/time/TimeManager.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "tests/profiles/Account.h"
 #include "tests/ui/pages/TestPage.h"
 #include "ui/lobby/AutoPopPageManager.h"
@@ -30,6 +31,7 @@ TEST_CASE("pages that greet the player open once a day, one after the other") {
   const PageWorld world;
   auto& queue = SceneObject::Create("MainPage")->Add<Tarn::AutoPopPageManager>();
 
+  account.Tell("NewbieRecord", R"({"reg": 1600000000})");
   account.Tell("GoldenHelmet", R"({"id": 7})");
   queue.PopPageVisMgr("FirstPayPage", true, false);
   CHECK(Visit(queue) == "PopPage_HelmetOpen DailySignPage DailyFilexiblePage");
@@ -43,4 +45,22 @@ TEST_CASE("pages that greet the player open once a day, one after the other") {
   account.Wait(Tarn::TimeManager::SecondsPerDay);
   PageMgr::ShowPopPage("DailySignPage");  // he does that by himself
   CHECK(Visit(queue) == "DailySignPage DailyFilexiblePage");
+}
+
+TEST_CASE("newcomers are led to their battles first, and meet one page after each") {
+  Account account;
+  const PageWorld world;
+  for (const char* page : kPages) Tarn::AutoPopPageManager().PopPageVisMgr(page, false, true);
+  const auto comeBack = [] {
+    const auto main = SceneObject::Create("MainPage");
+    auto& queue = main->Add<Tarn::AutoPopPageManager>();
+    std::string opened = Visit(queue);
+    CHECK(Visit(queue).empty());  // he has only been in the shop
+    Destroy(main);
+    return opened;
+  };
+  TutorialMgr::LoadRecordData("{}");
+  CHECK(comeBack().empty());
+  TutorialMgr::LoadRecordData(R"({"T1": 1})");
+  for (const char* page : kPages) CHECK(comeBack() == std::string(page));
 }
