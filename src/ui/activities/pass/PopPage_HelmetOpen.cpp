@@ -3,7 +3,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/events/GoldenHelmetCfgData.h"
 #include "core/time/TimeManager.h"
-#include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 
 namespace TarnGUI {
@@ -13,7 +12,7 @@ void PopPage_HelmetOpen::OnBringIn() {
       CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
   if (!season) return HideOnceOpen();
   BgIcon = UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->look);
-  Title = LanguageManager::GetValue("NewSeason", season->number);
+  Season = season->number;
   Msg = UIDataUtils::MakeDateDisplayRange(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
 }
 void PopPage_HelmetOpen::OnNewPeriod() { OnBringIn(); }

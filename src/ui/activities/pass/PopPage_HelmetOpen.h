@@ -3,10 +3,11 @@
 
 namespace TarnGUI {
 
-/// Greets the player in a new season of the pass.
+/// Greets the player in a season of the pass, the first time that he comes.
 class PopPage_HelmetOpen : public AbstractPage {
  public:
-  Property<std::string> Title, BgIcon, Msg;
+  Property<std::string> BgIcon, Msg;
+  Property<int> Season;
 
   void OnBringIn() override;
   void OnNewPeriod() override;
