@@ -9,9 +9,11 @@ class PopPage_Pause : public PausingPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnDismiss() override;
 
   void OnTapSetting();
   void OnTapReCalibrate();
+  void OnTapExit();
   void OnTapSurrender();
   void RefreshBtnVisible();
 };
