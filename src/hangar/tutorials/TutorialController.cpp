@@ -241,7 +241,11 @@ void TutorialController::OnStartAerobatic(AerobaticType manoeuvre) {
 }
 
 void TutorialController::OnUnitDestroy(const Ref<UnitManager>& unit) {
-  if (!unit->IsCurrentPlayer()) return CompleteStateDelay(curFTState, 2);
+  if (!unit->IsCurrentPlayer()) {
+    if (curFTState == e13_DialogFindEnemy) curFTState = e14_DialogDestroyEnemy;  // so soon, and no other one comes
+    Messenger::Broadcast("FTStateDone", curFTState, MessengerMode::DontRequireListener);
+    return CompleteStateDelay(curFTState, 2);
+  }
   CallLater(&TutorialController::CreatePlayerPlane, 3);
   if (FadeControl::Exist()) FadeControl::Inst()->FadeoutThenFadein(2.5f);
 }

@@ -137,7 +137,8 @@ void HUDTutorialPage::OnFTStateEnter(State state) {
 void HUDTutorialPage::OnFTStateDone(State state) {
   HidePictureOf(state);
   const std::string praise = LanguageManager::GetValue("tHint_stepDone");
-  const bool isShot = state == State::e07_FireMissile || state == State::e08_FireCannon;
+  const bool isShot =
+      state == State::e07_FireMissile || state == State::e08_FireCannon || state == State::e14_DialogDestroyEnemy;
   if (isShot) {
     UpdateTitleMsg(praise);
   } else {
