@@ -257,6 +257,12 @@ bool HangarGuider::CompleteSpecially(HangarGuideState state) {
       }
       ProfileMgr::Prefs().SetInt("WarnSwitchPlane", 1);
       return false;
+    case Sc01_InitGuideStage3: {
+      const auto button = GuideTargets::Find("MainPage.refitBtn");
+      if (button && button->Owner().Active()) return false;
+      CompleteStateDelay(state, 0.3f);  // it is new, and still on its way to its place
+      return true;
+    }
     case Sc04_WaitGetReward:
       user->PowerFragment += Gift("GuidePowerFragment");
       EnterState(Sc05_DialogIntro);
