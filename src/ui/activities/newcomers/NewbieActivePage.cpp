@@ -149,6 +149,8 @@ void NewbieActivePage::ShowFund() {
     } else if (fund->IsOutOfDate()) {
       row->IsPrograssActive = false;  // whatever his level has become since
       row->SetState(state, UIDataUtils::BTN_Gray, "TimeUnavailable");
+    } else if (fund->GetLevel() >= task->targetAmount) {
+      row->SetState(state, UIDataUtils::BTN_Gray, "Lock");  // all that he lacks is the payment
     } else {
       SetUndone(*row, kFund);
     }
