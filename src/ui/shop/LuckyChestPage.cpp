@@ -69,7 +69,6 @@ void LuckyChestPage::OnCreate() {
   }
   OnceLabel = LanguageManager::GetValue("OpenNum", 1);
   MultiLabel = LanguageManager::GetValue("OpenNum", 10);
-  Messenger::AddListener("UserProfileUpdated", this, &LuckyChestPage::OnUserProfileUpdate);
 }
 
 void LuckyChestPage::OnRefresh() {
@@ -84,10 +83,11 @@ void LuckyChestPage::OnBringIn() {
   HideGameObject = false;
   fromBasePage = Param["fromBasePage"].Text();
   Refresh(true);
-  OnUserProfileUpdate();
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&LuckyChestPage::OnUserProfileUpdate));
   RewardPlaneList.OnItemSelect += WhileOpen(&LuckyChestPage::RewardPlaneList_OnItemSelect);
 }
 void LuckyChestPage::OnDismiss() {
+  CancelCalls();
   Param.Clear();
   if (LuckyChestManager::Exist()) LuckyChestManager::Inst()->ExitLuckyChestPage();
 }
