@@ -1,5 +1,6 @@
 #include "engine/ui/graphics/Highlight.h"
 
+#include "engine/object/Maths.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/graphics/Canvas.h"
 
@@ -15,7 +16,7 @@ struct {
   bool isPressed = false;
 } shown;
 
-using Outline = std::array<glm::vec2, 6>;
+using Outline = std::vector<glm::vec2>;
 
 /// Clockwise, with cut corners at the top left and the bottom right.
 Outline OutlineOf(const Rect& area, float inset) {
@@ -29,6 +30,16 @@ Outline OutlineOf(const Rect& area, float inset) {
            {max.x, max.y},
            {max.x, min.y + cut},
            {max.x - cut, min.y}}};
+}
+
+Outline CircleIn(const Rect& area, float inset) {
+  constexpr int kCorners = 48;
+  Outline circle;
+  for (int i = 0; i < kCorners; i++) {
+    const float angle = glm::two_pi<float>() * static_cast<float>(i) / kCorners;
+    circle.push_back(area.Center() + (area.Size() / 2.f - inset) * glm::vec2(std::sin(angle), std::cos(angle)));
+  }
+  return circle;
 }
 
 Vertex Corner(glm::vec2 place, ColorBytes color) { return {.Position = {place, 0}, .Color = color}; }
@@ -59,7 +70,7 @@ void Highlight::Refresh(const Ref<SceneObject>& object) {
   const float fill = object != shown.hovered.Get() ? 0 : shown.isPressed ? kPressed : kHover;
   const bool hasFrame = object == shown.focused.Get();
   auto highlight = object->Get<Highlight>();
-  if (fill == 0 && !hasFrame) return DestroyNow(highlight);
+  if (fill == 0 && !hasFrame && !(highlight && highlight->Round)) return DestroyNow(highlight);
   if (!highlight) highlight = &object->Add<Highlight>();
   highlight->_fill = fill;
   highlight->_hasFrame = hasFrame;
@@ -70,7 +81,8 @@ void Highlight::FillMesh(VertexList& mesh) {
   const Rect area = Box().Area();
   // "Tap anywhere" is no control to point at.
   if (area.Size().x > ::Canvas::Reference.x / 2 && area.Size().y > ::Canvas::Reference.y / 2) return;
-  const Outline outer = OutlineOf(area, 0), inner = OutlineOf(area, kLine);
+  const auto shape = Round ? &CircleIn : &OutlineOf;
+  const Outline outer = shape(area, 0), inner = shape(area, kLine);
   if (_fill > 0) {
     const ColorBytes light(255, 255, 255, static_cast<uint8_t>(_fill * 255));
     for (size_t i = 2; i < outer.size(); i++) {

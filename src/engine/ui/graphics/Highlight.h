@@ -9,6 +9,9 @@ class Highlight : public Cover {
   static void ShowHover(const Ref<Selectable>& control, bool isPressed);
   static void ShowFocus(const Ref<Selectable>& control);
 
+  /// The control is a disc: its template has brought this along.
+  bool Round = false;
+
   void FillMesh(VertexList& mesh) override;
 
  private:
