@@ -65,6 +65,24 @@ TEST_CASE("particles face the viewer, or lie along their flight, and show their 
   CHECK(!add({600, 30, 0}, {}, 0).Get<ParticleRenderer>()->Visible());
 }
 
+TEST_CASE("particles fade towards the ground that would cut them") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  auto& system = Add<ParticleSystem>(stage, {0, 0, 0});
+  system.Stop();
+  system.StartSize = 40;
+  system.StartSpeed = 0;
+  auto& renderer = system.Owner().Add<ParticleRenderer>();
+  renderer.Material = New<Material>("Particle/AlphaBlend");
+  renderer.Ground = {0, 1, 0, 10};
+  system.Emit(1);
+  Frame::Step(0);
+  const auto shownAt = [](float y) { return int(Stage::At(0, y).Color.r); };
+  CHECK(shownAt(-12) == 0);
+  CHECK(shownAt(-4) == doctest::Approx(128).epsilon(0.15));
+  CHECK(shownAt(5) == 255);
+}
+
 TEST_CASE("a trail that comes up to the viewer doesn't lie over the flame in which it begins") {
   Stage stage;
   stage.AddCamera(kBlack);

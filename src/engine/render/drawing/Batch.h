@@ -1,6 +1,7 @@
 #pragma once
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
 #include <span>
 #include <vector>
 
@@ -19,9 +20,10 @@ class Batch {
     glm::vec2 TexCoord{0};
   };
 
-  /// A picture, or a part of one. `corner` is its lower left one, `right` and `up` lead from there along its sides.
+  /// A picture, or a part of one. `corner` is its lower left one, `right` and `up` lead from there along its sides. It
+  /// fades out where the plane `shown` falls from 1 to 0.
   void AddPicture(const Silhouette& silhouette, const Rect& part, glm::vec3 corner, glm::vec3 right, glm::vec3 up,
-                  ColorBytes color);
+                  ColorBytes color, glm::vec4 shown = {0, 0, 0, 1});
   /// A ribbon, by pairs of corners along it.
   void AddRibbon(std::span<const Corner> corners);
 
@@ -36,6 +38,8 @@ class Batch {
   void Bind();
 
  private:
+  void AddShape(std::span<const Corner> corners);
+
   std::vector<Corner> _corners;
   std::vector<uint32_t> _indices;
   float _width = 0;

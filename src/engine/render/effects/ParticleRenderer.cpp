@@ -48,6 +48,7 @@ void ParticleRenderer::Prepare() {
 }
 
 void ParticleRenderer::Fill(const Viewer& viewer, Batch& batch) {
+  constexpr float kFade = 0.3f;  // of their size, above the ground
   const glm::ivec2 tiles(_system->Tiles);
   const auto& silhouettes = Shapes(tiles);
   const glm::vec2 tile = 1.0f / glm::vec2(tiles);
@@ -74,6 +75,7 @@ void ParticleRenderer::Fill(const Viewer& viewer, Batch& batch) {
     }
     const int shown = _system->TileOf(particle);
     const glm::vec2 from = tile * glm::vec2(shown % tiles.x, tiles.y - 1 - shown / tiles.x);
-    batch.AddPicture(silhouettes[shown], {from, from + tile}, place - (right + up) * 0.5f, right, up, color);
+    batch.AddPicture(silhouettes[shown], {from, from + tile}, place - (right + up) * 0.5f, right, up, color,
+                     Ground / (size * kFade));
   }
 }

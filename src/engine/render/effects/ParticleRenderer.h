@@ -1,4 +1,7 @@
 #pragma once
+#include <cmath>
+#include <glm/vec4.hpp>
+
 #include "engine/render/Renderer.h"
 
 class ParticleSystem;
@@ -8,6 +11,10 @@ class ParticleRenderer : public Renderer {
  public:
   /// They face the viewer. With this they lie along their flight instead, and are longer by the way of so many seconds.
   float Stretch = 0;
+  /// The plane that they rise from: `xyz` is its normal, `w` how high the world's middle lies above it. Their pictures
+  /// fade towards it, or it would cut them along a line.
+  glm::vec4 Ground = kNoGround;
+  static constexpr glm::vec4 kNoGround{0, 0, 0, INFINITY};
 
   void OnEnable() override;
   Sphere Around() const override;
