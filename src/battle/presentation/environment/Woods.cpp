@@ -9,8 +9,8 @@ static constexpr int kTiles = 16;         // along a side
 static constexpr float kSmallest = 0.8f;  // shares of the usual size
 static constexpr float kLargest = 1.25f;
 
-/// Its shader turns it to the viewer.
-void Woods::AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 size, bool isMirrored) const {
+/// Its shader turns it to the viewer, and lets its lower edge follow the ground.
+void Woods::AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 slope, float width, bool isMirrored) const {
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
   const float left = HasFirs ? 0.5f : 0;
   for (const glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 1), glm::vec2(1, 0)}) {
@@ -18,7 +18,7 @@ void Woods::AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 size, bool isMirrored
     mesh.Vertices.push_back({.Position = foot,
                              .Color = {},
                              .TexCoord = {left + across / 2, 0.5f + corner.y / 2},
-                             .Normal = {(corner.x - 0.5f) * size.x, corner.y * size.y, 0}});
+                             .Normal = {slope.x, (corner.x - 0.5f) * width, slope.y}});
   }
   for (const uint32_t index : {0, 1, 2, 2, 3, 0}) mesh.Indices.push_back(first + index);
 }
@@ -38,6 +38,14 @@ void Woods::Awake() {
     };
     return glm::mix(row(low.y), row(low.y + 1), share.y);
   };
+  /// Across a grove.
+  const auto slopeAt = [&](glm::vec2 at) {
+    const float half = GroveWidth / 2 / step;
+    const auto along = [&](glm::vec2 way) {
+      return (heightAt(at + way * half) - heightAt(at - way * half)) / GroveWidth;
+    };
+    return glm::vec2(along({1, 0}), along({0, 1}));
+  };
   std::mt19937 random(7);  // the same trees each time
   const auto share = [&] { return static_cast<float>(random() >> 8) / static_cast<float>(1 << 24); };
   for (int tile = 0; tile < kTiles * kTiles; tile++) {
@@ -49,10 +57,10 @@ void Woods::Awake() {
       if (share() * 255 >= ground->Heights->Pixels[index].b) continue;
       const float size = glm::mix(kSmallest, kLargest, share()), turn = share() * 3;
       for (const float side : {-1.f, 1.f}) {  // one behind the other, from wherever they are seen
-        const glm::vec2 aside = glm::vec2(std::cos(turn), std::sin(turn)) * (GroveSize.x * size * side / 4);
+        const glm::vec2 aside = glm::vec2(std::cos(turn), std::sin(turn)) * (GroveWidth * size * side / 4);
         const glm::vec2 place = glm::vec2(at) + aside / step;
         const glm::vec2 inTile = (place - glm::vec2(from) - static_cast<float>(width) / 2.0f) * step;
-        AddTrees(*trees, {inTile.x, heightAt(place) - 2, inTile.y}, GroveSize * size, side > 0);
+        AddTrees(*trees, {inTile.x, heightAt(place) - 2, inTile.y}, slopeAt(place), GroveWidth * size, side > 0);
       }
     }
     if (trees->Indices.empty()) continue;
@@ -80,6 +88,6 @@ void Woods::LateUpdate() {
     tile.Shown->Mesh = hasTrees && distance < Reach ? tile.Trees : nullptr;
     if (!tile.Shown->Mesh) continue;
     const float hidden = std::clamp((distance - Reach) / kRise + 1, 0.f, 1.f);
-    tile.Shown->Owner().SetLocalPosition(place - glm::vec3(0, hidden * kLargest * GroveSize.y, 0));
+    tile.Shown->Owner().SetLocalPosition(place - glm::vec3(0, hidden * kLargest * GroveWidth / 2, 0));
   }
 }

@@ -8,14 +8,14 @@ class Woods : public Component {
   /// Its picture has a grove of leaf trees above on the left, and one with firs beside it.
   Ref<::Material> Material;
   bool HasFirs = false;
-  glm::vec2 GroveSize{52, 26};
+  float GroveWidth = 52;  // twice its height
   float Reach = 1400;
 
   void Awake() override;
   void LateUpdate() override;
 
  private:
-  void AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 size, bool isMirrored) const;
+  void AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 slope, float width, bool isMirrored) const;
 
   struct Tile {
     Renderer* Shown;

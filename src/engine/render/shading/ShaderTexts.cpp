@@ -188,10 +188,16 @@ uniform sampler2D _DetailTex;
 in vec3 DetailAt;
 in vec2 Steep;
 #endif
+#ifdef LEAFY
+flat in float Nearer;
+#endif
 void main() {
   vec4 color = MainColor();
 #ifdef CUT
   if (color.a < 0.5) discard;
+#endif
+#ifdef LEAFY
+  gl_FragDepth = gl_FragCoord.z - Nearer * color.g;
 #endif
 #ifdef _DETAIL
   // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers. Where
@@ -436,18 +442,25 @@ void main() {
      .Pixel = kLand,
      .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
      .Switches = {"FOG_ON"}},
-    // Flat pictures that turn to the viewer, and half lie down for one above them. All corners of one are at its foot,
-    // and their normals say how far they are to the right of it and up.
+    // Flat pictures that turn to the viewer, half lie down for one above them, and half follow the ground's slope. All
+    // corners of one are at its foot. Their normals say how far they are to the right of it, between the slopes along x
+    // and z. It is half as high as wide. The brighter leaves are, the nearer they count: so groves end in leaves where
+    // they meet the ground or each other, and in no straight line.
     {.Name = "Grove",
      .Blending = Blending::Solid,
      .Pixel = kLand,
-     .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
+     .Needs = {"LIT_CORNERS", "CUT", "LEAFY", "FAR_FOG"},
      .Switches = {"FOG_ON"},
-     .Corner = R"(void main() {
+     .Corner = R"(flat out float Nearer;
+void main() {
   Stand();
   vec3 look = normalize(_CameraPlace.xyz - (ToWorld * vec4(position, 1.0)).xyz);
   vec3 right = normalize(vec3(look.z, 0.0, -look.x)), up = normalize(cross(look, right) + vec3(0.0, 1.0, 0.0));
-  gl_Position = ToPicture * vec4(position + right * normal.x + up * normal.y, 1.0);
+  vec3 corner = position + right * normal.y + up * (abs(normal.y) * (texCoord.y * 2.0 - 1.0));
+  corner.y += 0.5 * dot(right.xz, normal.xz) * normal.y;
+  vec4 foot = ToPicture * vec4(position, 1.0), before = ToPicture * vec4(position + look * 7.0, 1.0);
+  Nearer = before.w > 0.0 ? 0.5 * (foot.z / foot.w - before.z / before.w) : 0.0;
+  gl_Position = ToPicture * vec4(corner, 1.0);
   // Crowns are round: with the sun behind the viewer they show their bright side.
   Shine = _AmbientLight.rgb + _SunLight.rgb * max(dot(normalize(look + vec3(0.0, 3.0, 0.0)), _ToSun.xyz), 0.0);
 })"},
