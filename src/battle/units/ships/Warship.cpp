@@ -21,6 +21,7 @@
 #include "core/TransformHelper.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
 #include "engine/render/Renderer.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "text/LanguageManager.h"
@@ -143,6 +144,7 @@ void Warship::ChangeToDestroyMaterial() {
 }
 
 constexpr float kSinkSpeed = 3, kHeight = 20;
+constexpr glm::vec3 kHeel{-1, 0, 2.5f};  // degrees in a second: stern first, and over to one side
 
 void Warship::DelaySinking() {
   sinking = true;
@@ -151,6 +153,7 @@ void Warship::DelaySinking() {
 void Warship::Update() {
   if (!sinking) return;
   Owner().SetPosition(Owner().Position() - Owner().Up() * (kSinkSpeed * Clock::Frame()));
+  Owner().SetRotation(Owner().Rotation() * Euler(kHeel * Clock::Frame()));
   if (Clock::Real() < disappearTime) return;
   sinking = false;
   Destroy(&Owner());
