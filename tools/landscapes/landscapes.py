@@ -21,7 +21,22 @@ import shapes
 import sky
 import town
 
-HEIGHTS, GROUND = 512, 2048  # pixels across
+STEP = 2       # the heights' picture has every second point
+GROUND = 2048  # pixels across
+BOTTOM = -14   # of the sea, which nobody sees: hardly deeper than beaches are high, or large triangles would meet the water elsewhere
+
+
+def even_shores(height, soft):
+    """Heights for the picture. Across the water's edge the ground falls evenly, or it would run in steps there."""
+    ashore = kit.blur((height > 0) * 1.0, 1, 2, wrap=True)[::STEP, ::STEP] - 0.5
+    reach = 3 * shapes.SIZE / len(height)  # of the blur
+    inland = np.sign(ashore) * reach * (1 - np.sqrt(np.maximum(1 - 2 * np.abs(ashore), 0)))  # metres from the edge
+    soft = soft[::STEP, ::STEP]
+    edge = np.abs(inland) < 0.9 * reach
+    land = edge & (inland > 0)
+    rise, far = (kit.blur(np.where(land, field, 0), 1, 2, wrap=True) for field in (np.maximum(soft, 0), inland))
+    slope = np.clip(rise / np.maximum(far, 1e-3), 0.1, 0.8)
+    return np.where(edge, inland * slope, np.maximum(soft, BOTTOM))
 
 
 def save_heights(path, height, trees):
@@ -77,8 +92,7 @@ def make_ground(name, folder, height, houses):
     trees = np.round(paint.woods(height, *shapes.points(len(height))) * 4) / 4 * scenes.TREES.get(name, 0)
     for east, north, _ in shapes.bases(name):
         trees = trees * (1 - shapes.near(*shapes.points(len(height)), (east, north), shapes.BASE, shapes.BASE + 40))
-    every = slice(None, None, len(height) // HEIGHTS)
-    save_heights(folder / "Paint/Heights.png", soft[every, every], trees[every, every])
+    save_heights(folder / "Paint/Heights.png", even_shores(height, soft), trees[::STEP, ::STEP])
     height, (x, z) = erosion.finer(height), shapes.points(GROUND)
     picture = paint.picture(name, height, x, z, houses)
     save_picture(folder / "Paint/Ground.jpg", picture, 62)

@@ -53,7 +53,7 @@ def light(height, metres, name, houses):
 GROUNDS = {
     "HD": {"sand": "#E2D3A4", "grass": "#54803A", "meadow": "#7E9748", "wood": "#2F5529", "rock": "#857A6C", "crest": "#B5AB9A", "deep": "#3C9AA0", "bare": 0.22},
     "HM": {"sand": "#DCC09A", "grass": "#C9A27A", "meadow": "#E0C7A0", "wood": "#B58E68", "rock": "#9C5A42", "crest": "#D9A985", "deep": "#3A9A90", "bare": 0.08},
-    "HL": {"sand": "#D9CFAE", "grass": "#5F8C3A", "meadow": "#A6B05C", "wood": "#35592C", "rock": "#B3A993", "crest": "#E4DBC6", "deep": "#3A8A8C", "bare": 0.20},
+    "HL": {"sand": "#D9CFAE", "grass": "#5F8C3A", "meadow": "#A6B05C", "wood": "#35592C", "rock": "#9C927E", "crest": "#C6BCA6", "deep": "#3A8A8C", "bare": 0.20},
     "XS": {"sand": "#8E8B84", "grass": "#5E6B4A", "meadow": "#8A8D77", "wood": "#2F4436", "rock": "#5F6066", "crest": "#85878F", "deep": "#2E6474", "bare": 0.13},
     "HG": {"sand": "#B9AE9A", "grass": "#6E8A50", "meadow": "#9AA06A", "wood": "#40603C", "rock": "#8E857C", "crest": "#BDB2A6", "deep": "#2B5A66", "bare": 0.20},
     "HY": {"sand": "#E8DDB4", "grass": "#5E8440", "meadow": "#86994F", "wood": "#33562E", "rock": "#8B8175", "crest": "#B9AF9F", "deep": "#2FA0A0", "bare": 0.20},
@@ -97,8 +97,10 @@ def ground(name, height, x, z):
     if name == "XS":
         snow = step(0.52, 0.26, steep + 0.08 * speckle - 0.08 * high) * step(15, 70, height + 45 * patches + 15 * speckle)
         land = mix(land, colour("#F2F5FA"), snow)
-    land = mix(c["sand"], land, step(4.0, 9, height + 3 * speckle))
-    return mix(c["deep"], land, step(-4, 0.6, height)) * (1 + 0.12 * speckle[..., None])
+    # Walls go on a little below the water, or they would have its colour and that of beaches at their foot.
+    foot = np.maximum(height, np.max([np.roll(height, way, (0, 1)) for way in ((0, 2), (0, -2), (2, 0), (-2, 0))], 0) - 3)
+    land = mix(c["sand"], land, step(4.0, 9, foot + 3 * speckle))
+    return mix(c["deep"], land, step(-4, 0.6, foot)) * (1 + 0.12 * speckle[..., None])
 
 
 # The harbour's town, from west to east and from south to north: where its first houses are, how far away the next, and after how many

@@ -14,12 +14,9 @@ static constexpr struct {
   float Nearest;  // a tile that is nearer is drawn by the level before
 } levels[] = {{8, 0, 4.5f, 30, 0}, {8, 1, 12, 20, 650}, {4, 2, 26, 1, 2400}, {2, 4, 45, 1, 6000}};
 
-/// Nobody sees the bottom of the sea. When it is hardly deeper than beaches are high, large triangles meet the water
-/// where the ground does.
-static constexpr float kBottom = -14;
-
 /// From there on the grain of the ground is finer than pixels, and looking for it costs as much as the ground itself.
-static constexpr int kFirstPlainLevel = 2;
+/// Its shader lets it fade before that.
+static constexpr float kPlain = 2400;
 
 std::vector<float> Ground::ReadHeights() const {
   std::vector<float> heights;
@@ -32,8 +29,7 @@ std::vector<float> Ground::ReadHeights() const {
 
 void Ground::Awake() {
   const int side = Heights->Width();
-  std::vector<float> heights = ReadHeights();
-  for (float& height : heights) height = std::max(height, kBottom);
+  const std::vector<float> heights = ReadHeights();
   for (int i = 0; i < kLevels; i++) {
     const HeightMesh ground(Smooth(heights, side, levels[i].Smoothing), side, Size / static_cast<float>(side),
                             levels[i].Care);
@@ -56,7 +52,6 @@ void Ground::AddTile(int level, int x, int z) {
     object->SetLocalPosition({middle.x, 0, middle.y});
     renderer = &object->Add<Renderer>();
     renderer->Material = Material;
-    if (level >= kFirstPlainLevel) renderer->Values.Keyword("_DETAIL", false);
   }
   _renderers[level].push_back(renderer);
 }
@@ -97,7 +92,9 @@ void Ground::Choose(int level, int x, int z, glm::vec3 viewer, float farthest) {
   if (distance > farthest) return;
   if (level == 0 || distance >= levels[level].Nearest) {
     Renderer* renderer = _renderers[level][z * across + x];
-    if (renderer) renderer->Mesh = _meshes[level][z % count * count + x % count];  // or it is all water
+    if (!renderer) return;  // it is all water
+    renderer->Mesh = _meshes[level][z % count * count + x % count];
+    renderer->Values.Keyword("_DETAIL", distance < kPlain);
     return;
   }
   const int parts = levels[level - 1].Tiles / count;

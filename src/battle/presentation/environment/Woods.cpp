@@ -87,6 +87,8 @@ void Woods::LateUpdate() {
     const float distance = glm::length(glm::max(way - glm::vec3(half, 0, half), glm::vec3(0)));
     tile.Shown->Mesh = hasTrees && distance < Reach ? tile.Trees : nullptr;
     if (!tile.Shown->Mesh) continue;
+    constexpr float kLeafy = 250;  // it costs a tenth of a picture that is full of trees, and nobody sees it far away
+    tile.Shown->Values.Keyword("_LEAFY", distance < kLeafy);
     const float hidden = std::clamp((distance - Reach) / kRise + 1, 0.f, 1.f);
     tile.Shown->Owner().SetLocalPosition(place - glm::vec3(0, hidden * kLargest * GroveWidth / 2, 0));
   }

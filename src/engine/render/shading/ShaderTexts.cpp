@@ -188,7 +188,7 @@ uniform sampler2D _DetailTex;
 in vec3 DetailAt;
 in vec2 Steep;
 #endif
-#ifdef LEAFY
+#ifdef _LEAFY
 flat in float Nearer;
 #endif
 void main() {
@@ -196,17 +196,19 @@ void main() {
 #ifdef CUT
   if (color.a < 0.5) discard;
 #endif
-#ifdef LEAFY
+#ifdef _LEAFY
   gl_FragDepth = gl_FragCoord.z - Nearer * color.g;
 #endif
 #ifdef _DETAIL
   // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers. Where
   // and which way, its corners say for all that is smooth. At a sharp edge they are wrong, and the surface itself counts.
   vec3 side = abs(cross(dFdx(DetailAt), dFdy(DetailAt)));
-  bool stands = Steep.x > 0.0 || side.x + side.z > 1.8 * side.y;
-  bool looksAlongX = side.x - side.z + Steep.y * (side.x + side.z) > 0.0;
-  vec2 at = stands ? 0.5 * (looksAlongX ? DetailAt.zy : DetailAt.xy) : DetailAt.xz;
-  vec4 grain = texture(_DetailTex, at);
+  float aside = side.x + side.z, alongX = 4.0 * Steep.y + (side.x - side.z) / aside;
+  bool stands = Steep.x > 0.0 || aside > 1.8 * side.y;
+  vec2 at = stands ? 0.5 * (alongX > 0.0 ? DetailAt.zy : DetailAt.xy) : DetailAt.xz;
+  // It fades where rock turns from one way to the other, or a seam would show, and before the ground is drawn without it.
+  float turned = stands ? abs(alongX) * 12.0 : 1.0, near = gl_FragCoord.w * 4800.0 - 2.0;  // 1 at 1600 metres, 0 at 2400
+  vec4 grain = mix(vec4(0.5), texture(_DetailTex, at), clamp(min(turned, near), 0.0, 1.0));
   color.rgb *= mix(grain.r, grain.a, clamp(Steep.x, 0.0, 1.0)) * 2.0;
 #endif
   Result = vec4(Misty(color.rgb * Shine), 1.0);
@@ -444,13 +446,13 @@ void main() {
      .Switches = {"FOG_ON"}},
     // Flat pictures that turn to the viewer, half lie down for one above them, and half follow the ground's slope. All
     // corners of one are at its foot. Their normals say how far they are to the right of it, between the slopes along x
-    // and z. It is half as high as wide. The brighter leaves are, the nearer they count: so groves end in leaves where
-    // they meet the ground or each other, and in no straight line.
+    // and z. It is half as high as wide. When they are `_LEAFY`, bright leaves count as nearer: so they end in leaves
+    // where they meet the ground or each other, and in no straight line.
     {.Name = "Grove",
      .Blending = Blending::Solid,
      .Pixel = kLand,
-     .Needs = {"LIT_CORNERS", "CUT", "LEAFY", "FAR_FOG"},
-     .Switches = {"FOG_ON"},
+     .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
+     .Switches = {"_LEAFY", "FOG_ON"},
      .Corner = R"(flat out float Nearer;
 void main() {
   Stand();
