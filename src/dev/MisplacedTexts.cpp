@@ -84,6 +84,7 @@ class PageLook {
 
   void Compare(size_t i, size_t j) {
     const Drawn &text = _drawn[i], &other = _drawn[j];
+    if (IsCramped(text, other)) Faults.push_back(NameOf(text) + " touches the edge of its button.");
     if (!other.Label && !IsObstacle(other, text)) return;
     for (const Rect& letters : text.Areas) {
       for (const Rect& area : other.Areas) {
@@ -93,6 +94,15 @@ class PageLook {
         return Faults.push_back(NameOf(text) + " lies over " + NameOf(other) + ".");
       }
     }
+  }
+
+  /// The label of a button, beside whose letters the button's picture ends.
+  static bool IsCramped(const Drawn& text, const Drawn& picture) {
+    constexpr float kMargin = 8;
+    if (picture.Label || !picture.Object->Get<Selectable>() || !IsBelow(*text.Object, *picture.Object)) return false;
+    const Rect &button = picture.Areas.front(), &letters = text.Areas.front();
+    const Rect inside{button.Min + glm::vec2(kMargin, 0), button.Max - glm::vec2(kMargin, 0)};
+    return letters.Min.x < inside.Min.x || letters.Max.x > inside.Max.x;
   }
 
   /// Icons, and controls that the text doesn't belong to. Large ones are covers for all that lies below.

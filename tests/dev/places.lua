@@ -16,5 +16,6 @@ wrong("Music/Text", "(" .. place .. "Music/Text) is too long for its place.", ("
 wrong("Sound/Text", "\"Music\" (" .. place .. "Music/Text) lies over \"Sound effects\"", nil, -672)
 wrong("Music/Text", "lies over " .. place .. "Music/Icon.", nil, -72)
 wrong("Music/Text", "lies over " .. place .. "Music/Switch", nil, 440)
+wrong("Ways/Tutorial/Text", "touches the edge of its button.", ("Fly "):rep(20))
 fits()
 done()
