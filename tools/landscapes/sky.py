@@ -97,8 +97,8 @@ def gradient(keys, at):
     return np.stack([np.interp(at, angles, [colour(c)[i] for _, c in keys]) for i in range(3)], -1)
 
 
-def far_clouds(sky, look, degrees):
-    """Lays small copies of the clouds around the horizon; the sky's own haze covers their feet."""
+def far_clouds(sky, look, degrees, from_sun):
+    """Lays small copies of the clouds around the horizon, beside the sun; the sky's own haze covers their feet."""
     rng, (high, wide) = np.random.default_rng(look["seed"]), sky.shape[:2]
     lit, shade = (colour(c) for c in look["clouds"])
     pictures = [load(CLOUD_FILE.format(i + 1)) for i in range(len(CLOUDS))]
@@ -112,6 +112,8 @@ def far_clouds(sky, look, degrees):
         foot = np.interp(rng.uniform(0.0, 0.8) + 0.5 * (1 - near), degrees[::-1], np.arange(high)[::-1])
         rows = np.arange(h) + int(foot) - h
         columns = (np.arange(w) + rng.integers(wide)) % wide
+        while from_sun[np.ix_(rows, columns)].min() < 4:
+            columns = (columns + w // 4) % wide
         soft = np.stack([blur(small[..., part], 2, 1) for part in (0, 3)])
         light, body = np.clip(soft + (np.stack([small[..., 0], small[..., 3]]) - soft) * 2.2, 0, 1)  # or they would look blurred beside the near ones
         grey = step(0.66, 1.0, light)
@@ -137,7 +139,7 @@ def dome(name, path):
     veil = step(0.05, 0.75, fractal(x * 0.9 + 40, y * 2.6 + 40, 5, look["seed"])) * step(10, 26, degrees)[:, None]
     veil = mix(veil, veil.mean(1, keepdims=True), step(78, 86, degrees)[:, None])  # right above, the picture's columns meet
     sky = mix(sky, colour(look["clouds"][0]), veil * 0.26)
-    sky = far_clouds(sky, look, degrees)
+    sky = far_clouds(sky, look, degrees, away)
     sky = mix(sky, np.ones(3), np.clip(1.5 - away / 1.3, 0, 1))
     row = np.interp((np.arange(h // 2) + 0.5) / (h // 2), share(degrees), np.arange(h))[:, None, None]
     above = np.minimum(row.astype(int), h - 2)
