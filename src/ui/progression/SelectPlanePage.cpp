@@ -216,12 +216,14 @@ int SelectPlanePage::MissingPlanes() const {
   return hasBasic ? 0 : std::max(SelectNum - static_cast<int>(own.size()), 0);
 }
 
-/// On the hangar's stand, the first one of that class that he could get: below it are the others.
+/// The hangar shows the first one of that class that everybody can earn, with what opens it. Who has them all finds
+/// others in the shop.
 void SelectPlanePage::ShowMissingPlanes() const {
   const auto& all = Han::Inst()->CategoryAndPlaneNames[planeCategory];
   const auto isMissing = [](int planeId) { return !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); };
   const auto missing = std::ranges::find_if(all, isMissing);
-  if (missing != all.end()) Han::Inst()->FocusPlane(*missing, 0);
+  if (missing == all.end()) return PageHepler::RedircetToPage(PageHepler::ShopPlanes);
+  Han::Inst()->FocusPlane(*missing, 0);
   PageHepler::RedircetToPage(PageHepler::Hangar);
 }
 
