@@ -113,7 +113,11 @@ Routine AutoPopPageManager::Show() {
     for (const char* page : kPages) {
       if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);  // he has opened it by himself
     }
-    if (CanShowNext()) ShowPage(kPages[++curShowPageIndex]);
+    if (CanShowNext()) {
+      ShowPage(kPages[++curShowPageIndex]);
+    } else {
+      hasGreeted = true;  // something else has, like a function that is new to him
+    }
   }
   co_await Seconds(0.2f);
   co_await Until([] { return !PageMgr::IsPageActice(*std::rbegin(kPages)); });
