@@ -152,14 +152,16 @@ bool ScrollView::ScrollBy(float notches) {
 }
 
 void ScrollView::Show(const SceneObject& object) {
+  constexpr float kMore = 60;  // units of what follows
   if (!IsComplete()) return;
   const Rect view = View();
   const auto corners = Box::Of(object)->WorldCorners();
   const glm::vec2 min = Viewport->PointToLocal(corners[0]), max = Viewport->PointToLocal(corners[2]);
   glm::vec2 way(0);
   for (const int axis : {0, 1}) {
-    if (Scrolls(axis))
-      way[axis] = std::max(view.Min[axis] - min[axis], 0.0f) + std::min(view.Max[axis] - max[axis], 0.0f);
+    if (!Scrolls(axis) || Hidden()[axis] <= 0) continue;
+    way[axis] = std::max(view.Min[axis] + kMore - min[axis], 0.0f) + std::min(view.Max[axis] - kMore - max[axis], 0.0f);
+    way[axis] -= Beyond(axis, view, {Inside().Min + way, Inside().Max + way});
   }
   if (way == glm::vec2(0)) return;
   StopMovement();

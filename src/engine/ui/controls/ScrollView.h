@@ -34,7 +34,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   void StopMovement();
   /// By notches of the wheel, upwards. False when it hides nothing.
   bool ScrollBy(float notches);
-  /// As far as it takes for all of an object of its content to be seen.
+  /// As far as it takes for all of an object of its content to be seen, and the beginning of the next one.
   void Show(const SceneObject& object);
 
   void Validate() override;

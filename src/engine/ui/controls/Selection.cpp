@@ -126,17 +126,19 @@ void Selection::Move(glm::vec2 direction) {
   const auto control = ControlInSight();
   if (!control) return Begin();
 
-  // What lies aside counts as further away, so that a column is left only at its end.
-  constexpr float kAside = 3;
+  // What lies aside counts as further away, so that a column is left only at its end. So is a list.
+  constexpr float kAside = 2, kOutside = 1000;
+  const auto list = ListOf(*control);
+  const bool runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
   std::vector<std::pair<float, Ref<Selectable>>> ahead;
   for (const auto& other : AllControls()) {
     const glm::vec2 way = Middle(*other) - Middle(*control);
     const float along = glm::dot(way, direction), aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
-    if (along > aside * 0.5f) ahead.emplace_back(along + aside * kAside, other);
+    if (along <= aside * 0.5f) continue;
+    ahead.emplace_back(along + aside * kAside + (runsAlong && ListOf(*other) != list ? kOutside : 0), other);
   }
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
 
-  const auto list = ListOf(*control);
   for (const auto& [distance, next] : ahead) {
     if (!next->ActiveAndEnabled() || !next->CanInteract()) continue;
     const auto own = ListOf(*next);
