@@ -12,7 +12,7 @@ static constexpr struct {
   float Error;    // how far off the ground may be
   float Care;     // see HeightMesh
   float Nearest;  // a tile that is nearer is drawn by the level before
-} levels[] = {{8, 0, 4.5f, 30, 0}, {8, 1, 12, 20, 650}, {4, 2, 26, 1, 2400}, {2, 4, 45, 1, 6000}};
+} levels[] = {{8, 0, 4.5f, 30, 0}, {8, 1, 12, 20, 650}, {4, 2, 26, 3, 2400}, {2, 4, 45, 1, 6000}};
 
 /// From there on the grain of the ground is finer than pixels, and looking for it costs as much as the ground itself.
 /// Its shader lets it fade before that.
