@@ -55,6 +55,20 @@ float PlaneAttrDetail::Count(Counts how, float bonus, float value) {
   return how == Counts::Not ? 0 : how == Counts::Plain ? bonus : bonus * value;
 }
 
+/// Behind the value.
+static std::string UnitOf(ParameterType type) {
+  switch (type) {
+    case ParameterType::planeSpeed:
+      return " " + LanguageManager::GetValue("SpeedUnit");
+    case ParameterType::missileLockRange:
+      return " " + LanguageManager::GetValue("HeightUnit");
+    case ParameterType::missileTraceAngle:
+      return "°";
+    default:
+      return "";
+  }
+}
+
 void PlaneAttrDetail::ShowLine(const Ref<PlaneAttrDetailContext>& item, const Line& line) const {
   const ParameterType type = line.Type;
   float value = planePara->GetCombineAttr(type, CfgDataCollection::Get<PlaneCommonAttrCfgData>());
@@ -68,9 +82,9 @@ void PlaneAttrDetail::ShowLine(const Ref<PlaneAttrDetailContext>& item, const Li
       line.Equip,
       eaWrapper->GetEquipmentAttrValue(currentPlaneId, type, CfgDataCollection::Get<EquipmentAttrCfgData>()), value);
 
-  item->BasicStr = GetBasicStr(LocalizeUtils::GetPlanePara(type), type == ParameterType::cannonDamage
-                                                                      ? UIDataUtils::FormatFloat_D2(own)
-                                                                      : UIDataUtils::FormatFloat_D1(own));
+  const bool isFine = type == ParameterType::cannonDamage;
+  const std::string number = isFine ? UIDataUtils::FormatFloat_D2(own) : UIDataUtils::FormatFloat_D1(own);
+  item->BasicStr = GetBasicStr(LocalizeUtils::GetPlanePara(type), number + UnitOf(type));
   item->TechAddStr = GetTechAddStr(std::max(tech, 0.f));
   item->EquipAddStr = GetEquipAddStr(std::max(equip, 0.f));
   FormatAttrAlignItem(item);
