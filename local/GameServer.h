@@ -1,5 +1,6 @@
 #pragma once
 #include <initializer_list>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -19,7 +20,8 @@ struct Calls {
 };
 
 /// The player can't have that: see `RPCCode`.
-struct Refusal {
+struct Refusal : std::runtime_error {
+  explicit Refusal(int code) : std::runtime_error("Refused with " + std::to_string(code)), Code(code) {}
   int Code;
 };
 /// A call for developers, which is there only while a script plays: a walk.

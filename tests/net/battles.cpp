@@ -366,6 +366,18 @@ TEST_CASE_FIXTURE(BattleTable, "whatever a player sends, the others fight on") {
   CHECK(See(eve, 5).Has(Key::HP));
 }
 
+TEST_CASE_FIXTURE(BattleTable, "who can't be paid keeps nobody else from his reward") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}}, 30, 0);
+  ThisWorld.Find("Eve").Keys.Set("Gold", -1'000'000);  // a debt is refused
+  const int64_t gold = Gold("Bob");
+  ShootDown(*Guests[0], 0, 1);
+  Wait(5.1);
+  ShootDown(*Guests[1], 1, 0);
+  Wait(30);
+  CHECK(Gold("Eve") == -1'000'000);
+  CHECK(Gold("Bob") > gold);
+}
+
 TEST_CASE_FIXTURE(BattleTable, "a battle of eight takes less than 20 KB a second for each of them") {
   Begin(GameMode::REALTIME_VER_4V4, {{"Eve", 2}, {"Bob", 1}}, 120);
   Guest &eve = *Guests[0], &bob = *Guests[1];
