@@ -80,6 +80,12 @@ Value ReadJson(const Value& argument, ValueKind kind) {
   return content;
 }
 
+int ReadCount(const Value& argument, int most) {
+  const int count = argument.To(0);
+  if (count < 1 || count > most) throw Refusal{RPCCode::ArgumentDismatchCode};
+  return count;
+}
+
 Value Answer(World& world, Player& player, std::string_view method, const Value& arguments,
              const std::string& reportId) {
   world.GoOn();

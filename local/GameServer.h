@@ -35,6 +35,8 @@ void CheckDue(bool isDue);
 
 /// The JSON object or list that a client sends as a text. Refuses anything else.
 Value ReadJson(const Value& argument, ValueKind kind);
+/// How many, or how much, the client wants: at least one. What passes can be multiplied by any price of the tables.
+int ReadCount(const Value& argument, int most = 10'000);
 
 /// The reply to a call, with all that has changed for the player. A call that nobody has written is refused. A report
 /// that comes again, since its answer was lost, changes nothing.

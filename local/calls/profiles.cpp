@@ -12,13 +12,6 @@
 #include "local/Teams.h"
 #include "server/calls/RPCCode.h"
 
-/// A count that the client names.
-static int Count(const Value& argument) {
-  const int count = argument.To(0);
-  if (count < 1 || count > 10'000) throw Refusal{RPCCode::ArgumentDismatchCode};
-  return count;
-}
-
 // ---------------------------------------------------------------- planes and weapons
 
 static void Own(Player& player, int planeId) {
@@ -83,7 +76,7 @@ static Dictionary PurchasePushPlane(World&, Player& player, const List& argument
 
 static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) {
   const int weaponId = arguments.at(0).To(0);
-  const int packs = Count(arguments.at(1));
+  const int packs = ReadCount(arguments.at(1));
   const auto wares = CfgDataCollection::Get<WeaponPriceCfgData>()->GetWeaponWares(weaponId);
   if (!wares) throw Refusal{RPCCode::WeaponIdNotExist};
   Pay(player, ResCost(wares->Price.CostType, wares->Price.CostValue * packs));
@@ -121,7 +114,7 @@ static Ref<RepositoryCfgRes> TakeItem(Player& player, const std::string& id, int
 
 static Dictionary UseRepositoryRes(World& world, Player& player, const List& arguments) {
   const std::string id = arguments.at(0).Text();
-  const int count = Count(arguments.at(1));
+  const int count = ReadCount(arguments.at(1));
   const auto item = TakeItem(player, id, count);
   const double seconds = static_cast<double>(item->effectDuration) * count;
   CountDeed(player, DeedType::UseItem, 0, count);
@@ -141,12 +134,12 @@ static void Sell(Player& player, const std::string& id, int count) {
   Give(player, "gold", std::max(TakeItem(player, id, count)->sellPrice, 0) * count);
 }
 static Dictionary SellRepositoryRes(World&, Player& player, const List& arguments) {
-  Sell(player, arguments.at(0).Text(), Count(arguments.at(1)));
+  Sell(player, arguments.at(0).Text(), ReadCount(arguments.at(1)));
   return {};
 }
 static Dictionary SellRepositoryResBatch(World&, Player& player, const List& arguments) {
   const Value batch = ReadJson(arguments.at(0), ValueKind::Dictionary);
-  for (const auto& [id, count] : batch.Entries()) Sell(player, id.Text, Count(count));
+  for (const auto& [id, count] : batch.Entries()) Sell(player, id.Text, ReadCount(count));
   return {};
 }
 

@@ -8,13 +8,6 @@
 #include "local/Periods.h"
 #include "server/calls/RPCCode.h"
 
-/// How many, or how much, the client wants. Whatever passes can be multiplied by any price of the tables.
-static int Count(const Value& argument, int most) {
-  const int count = argument.To(0);
-  if (count < 1 || count > most) throw Refusal{RPCCode::ArgumentDismatchCode};
-  return count;
-}
-
 static Ref<ResExchangeItem> OfferOf(const ResExchangeCfgData& table, const Value& id) {
   const auto offer = table.GetResExchangeItem(id.To(0));
   if (!offer || offer->fromAmount < 1 || offer->toAmount < 1) throw Refusal{RPCCode::ArgumentDismatchCode};
@@ -25,7 +18,7 @@ static Ref<ResExchangeItem> OfferOf(const ResExchangeCfgData& table, const Value
 static Dictionary ResExchange_Store(World&, Player& player, const List& arguments) {
   const auto offer = OfferOf(*CfgDataCollection::Get<ResExchangeCfgData_Store>(), arguments.at(0));
   const int most = offer->IsPack() ? 1 : CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
-  const int amount = Count(arguments.at(1), most);
+  const int amount = ReadCount(arguments.at(1), most);
   Pay(player, {offer->fromRes, offer->IsPack() ? offer->fromAmount : offer->PriceOf(amount)});
   Give(player, offer->toRes, offer->IsPack() ? offer->toAmount : amount);
   return {};
@@ -33,7 +26,7 @@ static Dictionary ResExchange_Store(World&, Player& player, const List& argument
 
 static Dictionary ResExchange_LuckyCoin(World&, Player& player, const List& arguments) {
   const auto offer = OfferOf(*CfgDataCollection::Get<ResExchangeCfgData_LuckyCoin>(), arguments.at(0));
-  Count(arguments.at(1), 1);
+  ReadCount(arguments.at(1), 1);
   if (Owns(player, offer->toRes)) throw Refusal{RPCCode::AlreadyProcessed};  // nobody pays for what he has
   Pay(player, {offer->fromRes, offer->fromAmount});
   GiveRewards(player, offer->toRes + ":" + std::to_string(offer->toAmount));
@@ -45,7 +38,7 @@ static Dictionary PurchaseStoreProp(World&, Player& player, const List& argument
   const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(offer->toRes);
   if (!item) throw Refusal{RPCCode::ArgumentDismatchCode};
   const int owned = Read(player, "Repo").Entries().GetInt(offer->toRes);
-  const int count = Count(arguments.at(1), item->maxAmount - owned);
+  const int count = ReadCount(arguments.at(1), item->maxAmount - owned);
   Pay(player, {offer->fromRes, offer->fromAmount * count});
   Give(player, offer->toRes, count * offer->toAmount);
   return {};
