@@ -10,6 +10,15 @@
 
 namespace fs = std::filesystem;
 
+static constexpr char kUsage[] = R"(Usage: local FOLDER SHIPPED CLIENT [OPTION...]
+Becomes the client, beside the services that it needs, on this machine and for this machine only. Clients with the
+same FOLDER play in one world, which lies there. Besides the client's own options:
+  --player NAME   another player of this world
+  --new-player    has everything before him, in a world that is forgotten at the end
+  --quiet         nobody else begins to talk in this world
+  --at-home       the world lies with the user's data. In FOLDER is only what scripts play, and who is forgotten
+)";
+
 /// Takes an option out of a command line. Gives the words that it had, itself first.
 static std::vector<std::string> Take(std::vector<std::string>& words, std::string_view option, size_t count) {
   const auto at = std::ranges::find(words, option);
@@ -55,17 +64,7 @@ static void Play(std::string folder, std::vector<std::string> client) {
 int main(int count, char** words) {
   umask(S_IRWXG | S_IRWXO);  // logins and what players write are for this user only
   if (count < 4) {
-    std::fprintf(
-        stderr,
-        "Usage: local FOLDER SHIPPED CLIENT [OPTION...]\n"
-        "Becomes the client, beside the services that it needs, on this machine and for this machine only. "
-        "Clients with\n"
-        "the same FOLDER play in one world, which lies there. Besides the client's own options:\n"
-        "  --player NAME   another player of this world\n"
-        "  --new-player    has everything before him, in a world that is forgotten at the end\n"
-        "  --quiet         nobody else begins to talk in this world\n"
-        "  --at-home       the world lies with the user's data. In FOLDER is only what scripts play, and who is "
-        "forgotten\n");
+    std::fputs(kUsage, stderr);
     return 2;
   }
   try {
