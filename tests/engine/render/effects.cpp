@@ -155,6 +155,27 @@ TEST_CASE("sprites are drawn together, the farthest first, and show one of their
   CHECK(!add({600, 20, 0}).Visible());
 }
 
+TEST_CASE("tiles that make no sense still show something") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  auto& system = Add<ParticleSystem>(stage, {-50, 0, 0});
+  system.Stop();
+  system.StartSpeed = 0;
+  system.StartSize = 20;
+  system.Owner().Add<ParticleRenderer>().Material = New<Material>("Particle/AlphaBlend");
+  system.Emit(1);
+  auto& sprite = Add<SpriteRenderer>(stage, {50, 0, 0});
+  sprite.Sprite = New<Sprite>(New<Texture>(2, 2));
+  sprite.PixelsPerUnit = 0.1f;
+  for (const glm::vec2 tiles : {glm::vec2(0), glm::vec2(-3, 1), glm::vec2(NAN, 1)}) {
+    system.Tiles = sprite.Tiles = tiles;
+    system.Row = 1'000'000'000;
+    Frame::Step();
+    CHECK(!(Stage::At(-50, 0) == kBlack));
+    CHECK(!(Stage::At(50, 0) == kBlack));
+  }
+}
+
 TEST_CASE("the smaller a model is on the screen, the plainer it is drawn") {
   Stage stage;
   auto& camera = stage.AddCamera(kBlack);

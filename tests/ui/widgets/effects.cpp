@@ -176,6 +176,8 @@ TEST_CASE("particles are drawn as quads, and played by name") {
   CHECK((quads.Vertices[0].TexCoord == glm::vec2(0, 0.5f) && quads.Vertices[2].TexCoord == glm::vec2(0.5f, 1)));
   thrown.BlendRatio = 0;
   CHECK(drawn(thrown).Vertices[0].Color.a == 0);
+  thrown.Get<ParticleSystem>()->Tiles = {0, 0};
+  CHECK(drawn(thrown).Vertices.size() == 12);
   pass(8);
   CHECK(drawn(thrown).Vertices.empty());  // it threw once
 

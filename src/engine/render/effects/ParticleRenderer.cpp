@@ -4,6 +4,7 @@
 #include "engine/render/drawing/Batch.h"
 #include "engine/render/drawing/Viewer.h"
 #include "engine/render/effects/ParticleSystem.h"
+#include "engine/render/effects/TileGrid.h"
 
 void ParticleRenderer::OnEnable() {
   _system = Get<ParticleSystem>();
@@ -44,14 +45,13 @@ const std::vector<Silhouette>& ParticleRenderer::Shapes(glm::ivec2 tiles) const 
 }
 
 void ParticleRenderer::Prepare() {
-  if (const auto system = Get<ParticleSystem>()) Shapes(glm::ivec2(system->Tiles));
+  if (const auto system = Get<ParticleSystem>()) Shapes(TileGrid(system->Tiles).Tiles);
 }
 
 void ParticleRenderer::Fill(const Viewer& viewer, Batch& batch) {
   constexpr float kFade = 0.3f;  // of their size, above the ground
-  const glm::ivec2 tiles(_system->Tiles);
-  const auto& silhouettes = Shapes(tiles);
-  const glm::vec2 tile = 1.0f / glm::vec2(tiles);
+  const TileGrid grid(_system->Tiles);
+  const auto& silhouettes = Shapes(grid.Tiles);
 
   const SceneObject& object = Owner();
   const bool isLocal = _system->LocalSpace;
@@ -74,8 +74,7 @@ void ParticleRenderer::Fill(const Viewer& viewer, Batch& batch) {
       up = viewer.Up * along - viewer.Right * across;
     }
     const int shown = _system->TileOf(particle);
-    const glm::vec2 from = tile * glm::vec2(shown % tiles.x, tiles.y - 1 - shown / tiles.x);
-    batch.AddPicture(silhouettes[shown], {from, from + tile}, place - (right + up) * 0.5f, right, up, color,
+    batch.AddPicture(silhouettes[shown], grid.Area(shown), place - (right + up) * 0.5f, right, up, color,
                      Ground / (size * kFade));
   }
 }

@@ -4,6 +4,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
+#include "engine/render/effects/TileGrid.h"
 
 // Whatever a system is told, a frame ends.
 static constexpr int kMost = 10'000;
@@ -152,10 +153,10 @@ void ParticleSystem::CatchUp() const {
 
 int ParticleSystem::TileOf(const Particle& particle) const {
   const float age = particle.Age(), part = FrameOverLife.Keys.empty() ? age : FrameOverLife.At(age);
-  const glm::ivec2 tiles(Tiles);
-  const int count = Row < 0 ? tiles.x * tiles.y : tiles.x;
+  const TileGrid grid(Tiles);
+  const int count = Row < 0 ? grid.Count() : grid.Tiles.x;
   const int tile = std::clamp(static_cast<int>(part * static_cast<float>(count)), 0, count - 1);
-  return std::min(tile + std::max(Row, 0) * tiles.x, tiles.x * tiles.y - 1);
+  return tile + std::clamp(Row, 0, grid.Tiles.y - 1) * grid.Tiles.x;
 }
 
 void ParticleSystem::Move(Particle& particle, float seconds) const {

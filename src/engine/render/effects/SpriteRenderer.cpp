@@ -1,6 +1,7 @@
 #include "engine/render/effects/SpriteRenderer.h"
 
 #include "engine/render/drawing/Batch.h"
+#include "engine/render/effects/TileGrid.h"
 
 void SpriteRenderer::OnEnable() {
   static const auto usual = New<::Material>("Particle/AlphaBlend");
@@ -12,7 +13,7 @@ void SpriteRenderer::OnEnable() {
   Renderer::OnEnable();
 }
 
-glm::vec2 SpriteRenderer::Size() const { return Sprite->Size() / Tiles / PixelsPerUnit; }
+glm::vec2 SpriteRenderer::Size() const { return Sprite->Size() / glm::vec2(TileGrid(Tiles).Tiles) / PixelsPerUnit; }
 
 Sphere SpriteRenderer::Around() const {
   if (!Sprite) return {};
@@ -23,7 +24,7 @@ Sphere SpriteRenderer::Around() const {
 Texture* SpriteRenderer::Picture() const { return Sprite ? Sprite->Texture.Get() : nullptr; }
 
 void SpriteRenderer::Prepare() {
-  if (Sprite) Sprite->Texture->Silhouettes(Sprite->Outer(), glm::ivec2(Tiles));
+  if (Sprite) Sprite->Texture->Silhouettes(Sprite->Outer(), TileGrid(Tiles).Tiles);
 }
 
 void SpriteRenderer::Fill(const Viewer&, Batch& batch) {
@@ -31,15 +32,12 @@ void SpriteRenderer::Fill(const Viewer&, Batch& batch) {
   const SceneObject& object = Owner();
   const glm::vec3 right = object.Right() * object.Scale().x / PixelsPerUnit,
                   up = object.Up() * object.Scale().y / PixelsPerUnit;
-  const glm::vec2 whole = Sprite->Size(), area = Sprite->Area.Size() / Tiles;
-  const glm::vec2 corner = (glm::vec2(Sprite->Padding.Left, Sprite->Padding.Bottom) - whole * 0.5f) / Tiles;
+  const TileGrid grid(Tiles);
+  const glm::vec2 tiles(grid.Tiles), whole = Sprite->Size(), area = Sprite->Area.Size() / tiles;
+  const glm::vec2 corner = (glm::vec2(Sprite->Padding.Left, Sprite->Padding.Bottom) - whole * 0.5f) / tiles;
 
   const Rect outer = Sprite->Outer();
-  const glm::ivec2 tiles(Tiles);
-  const auto& silhouettes = Sprite->Texture->Silhouettes(outer, tiles);
-  const int count = tiles.x * tiles.y, frame = std::clamp(static_cast<int>(Frame), 0, count - 1);
-  const glm::vec2 tile = outer.Size() / Tiles;
-  const glm::vec2 from = outer.Min + tile * glm::vec2(frame % tiles.x, tiles.y - 1 - frame / tiles.x);
-  batch.AddPicture(silhouettes[frame], {from, from + tile}, object.Position() + right * corner.x + up * corner.y,
-                   right * area.x, up * area.y, Color);
+  const int frame = std::clamp(static_cast<int>(Frame), 0, grid.Count() - 1);
+  batch.AddPicture(Sprite->Texture->Silhouettes(outer, grid.Tiles)[frame], grid.Area(frame, outer),
+                   object.Position() + right * corner.x + up * corner.y, right * area.x, up * area.y, Color);
 }

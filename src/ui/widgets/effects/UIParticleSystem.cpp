@@ -2,6 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/render/effects/ParticleSystem.h"
+#include "engine/render/effects/TileGrid.h"
 
 static auto& enabled = *new std::vector<UIParticleSystem*>;
 
@@ -118,9 +119,9 @@ Color UIParticleSystem::ColorOf(const Particle& particle) const {
 
 Rect UIParticleSystem::TexCoordsOf(const Particle& particle) const {
   const Rect whole = Sprite.Get() ? Sprite->Outer() : Rect{{0, 0}, {1, 1}};
-  const glm::ivec2 tiles(_system->Tiles);
+  const glm::ivec2 tiles = TileGrid(_system->Tiles).Tiles;
   const int tile = _system->TileOf(particle);
   const glm::vec2 size = whole.Size() / glm::vec2(tiles);
-  const glm::vec2 corner = whole.Min + size * glm::vec2(tile % tiles.x, tile / tiles.x);
+  const glm::vec2 corner = whole.Min + size * glm::vec2(tile % tiles.x, tile / tiles.x);  // here from the bottom up
   return {corner, corner + size};
 }
