@@ -108,15 +108,15 @@ Routine AutoPopPageManager::Show() {
     co_await Rest();
     co_return GuideTapFightButtonIfNeed();
   }
-  while (curShowPageIndex + 1 < std::ssize(kPages) && !IsEnough()) {
+  while (curShowPageIndex + 1 < std::ssize(kPages)) {
     co_await Seconds(0.3f);
     for (const char* page : kPages) {
       if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);  // he has opened it by himself
     }
-    if (CanShowNext()) {
-      ShowPage(kPages[++curShowPageIndex]);
-    } else {
-      hasGreeted = true;  // something else has, like a function that is new to him
+    if (!CanShowNext()) {
+      hasGreeted = true;  // by something else, like a function that is new to him
+    } else if (const char* page = kPages[++curShowPageIndex]; !IsEnough()) {
+      ShowPage(page);
     }
   }
   co_await Seconds(0.2f);
