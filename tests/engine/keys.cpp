@@ -221,6 +221,12 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   CHECK(Selection::Object() == settings);
   CHECK(press(Key::Enter) == "settings");
 
+  const auto next = add("next", {700, -300});  // far aside, but nothing else lies below
+  press(Key::Down);
+  CHECK(Selection::Object() == next);
+  press(Key::Left);
+  CHECK(Selection::Object() == settings);
+
   // A controller's cross and its A do the same.
   const auto pad = [&](PadButton button) {
     pressed.clear();

@@ -130,11 +130,13 @@ void Selection::Move(glm::vec2 direction) {
   constexpr float kAside = 2, kOutside = 1000;
   const auto list = ListOf(*control);
   const bool runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
+  const auto corners = Box::Need(control->Owner()).WorldCorners();
+  const float edge = std::abs(glm::dot(glm::vec2(corners[2] - corners[0]), direction)) / 2;
   std::vector<std::pair<float, Ref<Selectable>>> ahead;
   for (const auto& other : AllControls()) {
     const glm::vec2 way = Middle(*other) - Middle(*control);
     const float along = glm::dot(way, direction), aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
-    if (along <= aside * 0.5f) continue;
+    if (along <= std::min(aside * 0.5f, edge)) continue;
     ahead.emplace_back(along + aside * kAside + (runsAlong && ListOf(*other) != list ? kOutside : 0), other);
   }
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
