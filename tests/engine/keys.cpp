@@ -249,6 +249,16 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   Run(1);
   CHECK(press(Key::Enter) == "answer");
 
+  // Behind a dialog he is where he was.
+  press(Key::Down);
+  const auto dialog = &AddBox<Image>(screen.Root, {1920, 1080}).Owner();
+  auto& ok = AddBox<Image>(dialog, {200, 100}).Owner();
+  ok.Add<Button>();
+  press(Key::Down);
+  CHECK(Selection::Object() == &ok);
+  dialog->SetActive(false);
+  CHECK(Selection::Object() == settings);
+
   auto& fire = AddBox<Image>(screen.Root, {100, 100}, {-500, 0}).Owner();
   fire.Add<KeyFinger>().Keys = {Key::Space};
   answer->SetActive(false);

@@ -1,14 +1,48 @@
--- On all pages texts keep to their places: in languages with long words, with long names and large numbers.
+-- On all pages texts keep to their places: in languages with long words, with long names and large numbers. And who has only keys gets
+-- everywhere: he begins at the orange button, arrows lead to all others, and Escape leads out.
+local function press(key)
+  Input.FeedKey(key, true)
+  wait(NextFrame)
+  Input.FeedKey(key, false)
+  wait(NextFrame)
+  return Selection.Object()
+end
+local function isOfRow(object) return object and (object:Get(ItemModelView) or isOfRow(object:Parent())) end
+local function go(page)
+  local left, orange = {}, {}
+  for _, object in ipairs(InReach()) do
+    if object:Get(Selectable) then left[object] = true end
+    local image = object:Get(AdvancedImage)
+    local isOrange = left[object] and image and image.Sprite and image.Sprite.Name == "H_BTN_Orange"
+    if isOrange and not isOfRow(object) then orange[#orange + 1] = object end
+  end
+  Selection.Clear()
+  local first = press(Key.Down)
+  if #orange == 1 and first ~= Answer.Now() then error(page .. ": Enter has no answer, as " .. orange[1].Name .. " would be", 0) end
+  local known, queue = {[first] = true}, {first}
+  for _, at in ipairs(queue) do
+    left[at] = nil
+    if not next(left) then break end
+    for _, key in ipairs({Key.Down, Key.Up, Key.Left, Key.Right}) do
+      Selection.Set(at)
+      local to = press(key)
+      if not known[to] then known[to], queue[#queue + 1] = true, to end
+    end
+  end
+  Selection.Clear()
+  for object in pairs(left) do error(page .. ": no arrow leads to " .. object:Parent().Name .. "/" .. object.Name, 0) end
+end
 local function look(page)
   open(page)
   wait(RealSeconds(0.7))
   local fine, faults = pcall(fits)
   if not fine then error(LanguageName[LanguageManager.CurrentLanguage] .. ": " .. faults, 0) end
+  if LanguageManager.CurrentLanguage == LanguageName.German then go(page) end
 end
 local function pop(page, param)
   PageMgr.ShowPopPage(page, param or {})
   look(page)
-  PageMgr.Hide(page)
+  hold(Key.Back)
   closed(page)
 end
 -- Once for each tab, which the parameter `key` chooses.
@@ -16,7 +50,7 @@ local function base(page, key, first, last)
   for tab = first or 0, last or 0 do
     PageMgr.ShowBasePage(page, key and {[key] = tab} or {})
     look(page)
-    PageMgr.ShowBasePage("MainPage")
+    hold(Key.Back)
     open("MainPage")
   end
 end

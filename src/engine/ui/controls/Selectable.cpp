@@ -33,5 +33,5 @@ void Selectable::OnDeselect() {}
 
 void Selectable::OnEnable() { ShowState(); }
 void Selectable::OnDisable() {
-  if (Selection::Object().Get() == &Owner()) Selection::Clear();
+  if (Selection::Object().Get() == &Owner()) Selection::Return();
 }

@@ -12,7 +12,8 @@ static Weak<SceneObject>& Current() {
   static auto& current = *new Weak<SceneObject>;
   return current;
 }
-static bool usesKeys = false;  // rather than fingers or the mouse
+static bool usesKeys = false;                                // rather than fingers or the mouse
+static auto& covered = *new std::vector<Weak<SceneObject>>;  // where keys were before each dialog
 
 static Ref<Selectable> Control() {
   const auto object = Selection::Object();
@@ -60,7 +61,17 @@ Ref<SceneObject> Selection::ByKeys() {
   return usesKeys && control && IsWithinReach(*control) ? &control->Owner() : nullptr;
 }
 
+void Selection::Return() {
+  while (!covered.empty()) {
+    const auto last = covered.back().Get();
+    covered.pop_back();
+    if (last && last->Active()) return Set(last);
+  }
+  Clear();
+}
+
 void Selection::Mark(const Ref<SceneObject>& object) {
+  if (usesKeys && Object()) covered.emplace_back(Object());
   usesKeys = true;
   Set(object);
   TellOfChange();
@@ -88,6 +99,7 @@ static bool LeadsOut(const Selectable& control) { return control.Get<KeyFinger>(
 /// At the page's answer. Without one at the first control, but not in the row of what leads out: there is the player's
 /// money.
 void Selection::Begin() {
+  if (Object()) covered.emplace_back(Object());
   if (const auto answer = Answer::Now()) return Set(answer);
   auto all = AllControls();
   std::erase_if(all, [](const auto& control) { return !IsWithinReach(*control); });
@@ -194,6 +206,7 @@ void Selection::ReadKeys() {
   }
   if (std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return !touch.OfKeys && !touch.OfWheel; })) {
     usesKeys = false;
+    covered.clear();
   }
   const auto control = Control();
   Highlight::ShowFocus(usesKeys && control && control->CanInteract() ? control : nullptr);
