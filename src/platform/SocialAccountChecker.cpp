@@ -52,12 +52,14 @@ void SocialAccountChecker::CheckAccountRequest(const std::string& longUserId, bo
 void SocialAccountChecker::OfferSwitch(const Dictionary& account) {
   const std::string userId = account["UserId"].Text();
   if (userId.empty()) return;  // nobody could log in with that
+  AskForSwitch(account, &SocialManager::Logout, [userId] { Tarn::Utils::SwitchAccount(userId); });
+}
+void SocialAccountChecker::AskForSwitch(const Dictionary& account, Action<> cancelled, Action<> confirmed) {
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
   const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(account.GetInt("Exp"));
   AccountQuestionPage::Ask(
-      LanguageManager::GetValue(key + "Title"),
-      LanguageManager::GetValue(key + "Msg", InputFilter::OneLine(account["UserAlias"].Text()), level),
-      &SocialManager::Logout, [userId] { Tarn::Utils::SwitchAccount(userId); });
+      key + "Title", LanguageManager::GetValue(key + "Msg", InputFilter::OneLine(account["UserAlias"].Text()), level),
+      cancelled, confirmed);
 }
 
 void SocialAccountChecker::OfferBinding() {

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/type/Func.h"
+
 /// Ties the player's account with the store to the one with the game, and leads back to a game that is tied already.
 class SocialAccountChecker {
  public:
@@ -9,6 +11,8 @@ class SocialAccountChecker {
   static void CheckInternal();
   /// Asks the game server whose the store's account is. `showSwitch` offers to change to that player.
   static void CheckAccountRequest(const std::string& longUserId, bool showSwitch);
+  /// Whether he wants to be the player whom `account` shows: the store's account belongs to that one.
+  static void AskForSwitch(const Dictionary& account, Action<> cancelled, Action<> confirmed);
 
  private:
   static void OfferSwitch(const Dictionary& account);

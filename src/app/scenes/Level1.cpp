@@ -7,8 +7,6 @@
 #include "app/update/ContentTrial.h"
 #include "app/update/Utils.h"
 #include "battle/presentation/audio/BGMController.h"
-#include "config/CfgDataCollection.h"
-#include "config/economy/ExpCfgData.h"
 #include "core/Guarded.h"
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
@@ -28,6 +26,7 @@
 #include "net/realtime/RealtimePlugin.h"
 #include "platform/GameAnalysis.h"
 #include "platform/RoleDataManager.h"
+#include "platform/SocialAccountChecker.h"
 #include "platform/SocialManager.h"
 #include "server/calls/AccountCalls.h"
 #include "server/calls/Client.h"
@@ -39,7 +38,6 @@
 #include "server/regions/ServerConfig.h"
 #include "server/regions/ServerMgr.h"
 #include "text/FilterWordManager.h"
-#include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/AccountQuestionPage.h"
 #include "ui/pages/LoadingPage.h"
@@ -167,11 +165,8 @@ Routine Level1::CheckSocialAccount() {
 
 /// Another player of this game is bound to the same account.
 Routine Level1::OfferSwitch(Dictionary account) {
-  const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
-  const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(account.GetInt("Exp"));
   const auto change = std::make_shared<bool>(false);
-  AccountQuestionPage::Ask(key + "Title", LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level),
-                           nullptr, [change] { *change = true; });
+  SocialAccountChecker::AskForSwitch(account, nullptr, [change] { *change = true; });
   // Who closes the dialog without an answer stays who he is.
   co_await Until([] { return !PageMgr::IsPageActice("AccountQuestionPage"); });
   if (*change) {
