@@ -22,7 +22,7 @@ local function join()
     player.HashCode = i == 1 and HashCodeMgr.PlayerHashCode or 100 + i
     player.Camp = i <= 2 and Camp.Blue or Camp.Red
     player.HP, player.TotalHP, player.Score = 50, 100, scores[i]
-    player.ActorProperties = {[Key.NickName] = "Pilot " .. i}
+    player.ActorProperties = {[Key.NickName] = "<size=99>Pilot</size> " .. i}
     local plane = Tarn.PlaneProperty()
     plane.Id = planes[i]
     player.UnitData = {[Key.UnitProperty] = plane}

@@ -241,6 +241,7 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   world.Now = [] { return 1'700'000'000'000; };
   Player& first = world.Find("first");
   world.Begin(first);
+  first.Keys.Set("UserAlias", "<size=99>Pilot</size>1001");
   first.Keys.Set("Exp", 150);
   first.Keys.Set("TeamId", 7);
   first.Keys.Set("LuaDebug",

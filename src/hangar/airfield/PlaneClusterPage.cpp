@@ -9,7 +9,6 @@
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
-#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
@@ -28,13 +27,13 @@ void PlaneClusterPage::OnCreate() {
       PlaneName = Grey(text("MyPlaneCluster") + " ") +
                   text("MyPlaneClusterNumber", ProfileMgr::Get<PlaneProfile>()->OwnerPlanes().size());
       PlanePlayer = Grey(LanguageManager::GetAddColonValue("Owner", AppendPos::Rear)) +
-                    InputFilter::OneLine(UserProfile::Inst()->UserAlias);
+                    UserProfile::Inst()->UserAlias;
       break;
     case AirportFleetOwner::PlayerTeam: {
       const auto team = ProfileMgr::Get<TeamProfile>();
       Title = text("TeamPlaneClusterName", team->TeamName);
       PlaneName = Grey(text("TeamPlaneCluster"));
-      PlanePlayer = InputFilter::OneLine(team->TeamName);
+      PlanePlayer = team->TeamName;
       TeamAvatar = team->TeamAvatar;
       break;
     }

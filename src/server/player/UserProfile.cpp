@@ -21,6 +21,7 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/PlayerTagManager.h"
 #include "server/player/ProfileMgr.h"
+#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/TipsMar.h"
@@ -202,7 +203,9 @@ const std::vector<UserProfile::Property>& UserProfile::Properties() {
       To<&P::GameCenterId>("GameCenterId"),
       To<&P::GooglePlayId>("GooglePlayId"),
       To<&P::AmazonId>("AmazonId"),
-      To<&P::UserAlias>("UserAlias"),
+      // It stands in sentences, like those of others.
+      {"UserAlias", &typeid(std::string),
+       [](P& player, const Value& name) { player.UserAlias = InputFilter::OneLine(FromValue<std::string>(name)); }},
       To<&P::SetUserAvatar>("UserAvatar"),
       To<&P::Linked>("Linked"),
       To<&P::SetCreateAt>("CreateAt"),

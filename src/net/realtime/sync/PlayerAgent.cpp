@@ -7,6 +7,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Type.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "text/InputFilter.h"
 
 template <class T>
 static T Read(const DictionaryRef& record, uint8_t key) {
@@ -14,9 +15,13 @@ static T Read(const DictionaryRef& record, uint8_t key) {
 }
 int PlayerAgent::Level() const { return Read<int>(ActorProperties, CloudMsgKey::Level); }
 int PlayerAgent::Medal() const { return Read<int>(ActorProperties, CloudMsgKey::Medal); }
-std::string PlayerAgent::NickName() const { return Read<std::string>(ActorProperties, CloudMsgKey::NickName); }
+std::string PlayerAgent::NickName() const {
+  return InputFilter::FromOthers(Read<std::string>(ActorProperties, CloudMsgKey::NickName));
+}
 std::string PlayerAgent::Avatar() const { return Read<std::string>(ActorProperties, CloudMsgKey::UserAvatar); }
-std::string PlayerAgent::TeamName() const { return Read<std::string>(ActorProperties, CloudMsgKey::TeamName); }
+std::string PlayerAgent::TeamName() const {
+  return InputFilter::FromOthers(Read<std::string>(ActorProperties, CloudMsgKey::TeamName));
+}
 std::string PlayerAgent::TeamAvatar() const { return Read<std::string>(ActorProperties, CloudMsgKey::TeamAvatar); }
 std::string PlayerAgent::PlayerTag() const { return Read<std::string>(ActorProperties, CloudMsgKey::PlayerTag); }
 

@@ -10,7 +10,6 @@
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
-#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageMgr.h"
@@ -29,7 +28,7 @@ void Refit_CoatPage::OnBringIn() {
   Messenger::AddListener("UpdateActiveCoat", WhileOpen(&Refit_CoatPage::OnChange));
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&Refit_CoatPage::Refresh));
   PlanePlayer = "<color=#D2D2D2FF>" + LanguageManager::GetAddColonValue("Owner", AppendPos::Rear) + "</color>" +
-                InputFilter::OneLine(UserProfile::Inst()->UserAlias);
+                UserProfile::Inst()->UserAlias;
   Slide(0, 0.8f);
 }
 
