@@ -43,6 +43,13 @@ page:OnBringIn()
 write("paid")
 await("the line", function() return find("paid") end)
 await("the price", function() return user:Diamond() == 3 end)
+expect("-50002")
+user:SetDiamond(8)  -- what he has spent on a tablet
+write("too poor")
+told(text("RequestResult_-50002"))
+assert(page.Message == "too poor")
+user:SetDiamond(3)
+page.Message = ""
 write("too poor")
 open("PopPage_NeedMoreMoney")
 PageMgr.GetPage("PopPage_NeedMoreMoney"):Hide()

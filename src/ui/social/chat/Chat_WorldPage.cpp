@@ -12,6 +12,7 @@
 #include "profiles/goods/ResHelper.h"
 #include "profiles/goods/VipProfile.h"
 #include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -89,7 +90,7 @@ void Chat_WorldPage::OnTapSend() {
       if (pays) GA::GameAnalysis::GA_PurchaseChat(self->_chatCost);
       return;
     }
-    Refuse(!Client::IsNetworkError(result.Code()), "OfflineTip", TipsType::Common);  // else he knows already
+    Refuse(result.Code() == RPCCode::ForbiddenCode, "messageTooOften");  // not what the same code says of banned players
     if (self->Message.GetValue().empty()) self->Message = typed;
   };
   Client::Request("SendWordlMsg", {message->ToJson()}).Then(finish);
