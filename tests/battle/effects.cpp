@@ -5,6 +5,8 @@
 #include "battle/presentation/effects/plane/EngineFlameV6_E1.h"
 #include "battle/presentation/effects/plane/PlaneMaterialLoader.h"
 #include "battle/presentation/effects/plane/RudderAnimation.h"
+#include "battle/presentation/effects/plane/SpeedLine.h"
+#include "battle/presentation/effects/plane/SpeedLineParams.h"
 #include "battle/presentation/effects/plane/TrailRender.h"
 #include "battle/presentation/effects/small/ParticleControllerUtil.h"
 #include "battle/presentation/effects/small/ParticleUnit.h"
@@ -14,6 +16,7 @@
 #include "engine/object/Maths.h"
 #include "engine/render/effects/LineRenderer.h"
 #include "engine/render/effects/ParticleSystem.h"
+#include "engine/render/effects/SpriteRenderer.h"
 #include "engine/ui/graphics/Image.h"
 #include "tests/engine/object.h"
 
@@ -54,6 +57,22 @@ TEST_CASE("a trail is as long at any speed, and never leads from a plane's last 
   fly(160, 60);
   CHECK(line->Enabled());
   for (const glm::vec3 point : line->Points) CHECK(point.x == doctest::Approx(4995));
+}
+
+TEST_CASE("lines that rush past are as bright at any frame rate") {
+  TestWorld world;
+  const auto params = New<SpeedLineParams>();
+  params->AlphaRadioMin = params->AlphaRadioMax = 0.8f;
+  for (const int rate : {20, 60, 240}) {
+    CAPTURE(rate);
+    const auto object = SceneObject::Create("line");
+    const auto& shown = object->Add<SpriteRenderer>();
+    auto& line = object->Add<SpeedLine>();
+    line.SetParams(params);
+    line.BeginMove();
+    for (int frame = 0; frame < rate / 5; frame++) Frame::Step(1. / rate);
+    CHECK(shown.Color.a == doctest::Approx(0.31).epsilon(0.01));
+  }
 }
 
 TEST_CASE("the player's flames follow his speed") {

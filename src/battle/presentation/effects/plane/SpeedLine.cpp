@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/presentation/effects/plane/SpeedLineParams.h"
+#include "battle/units/flight/FrameShare.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
@@ -40,7 +41,10 @@ void SpeedLine::Update() {
   const glm::vec3 place = Owner().LocalPosition();
   Owner().SetLocalEuler({Angle({place.x, 0, 0}, {place.x, place.y, 0}), _euler.y, _euler.z});
   if (currentMoveTime < moveTime) {
-    Color.a = std::clamp(Color.a + Clock::Frame() * static_cast<float>(_params->ColorGene), 0.f, 1.f) * AlphaRadio;
+    // In a sixtieth of a second it brightens, and loses a part of that.
+    const float lost = std::max(1 - AlphaRadio, 0.01f);
+    const float brightest = static_cast<float>(_params->ColorGene) / 60 * (1 - lost) / lost;
+    Color.a = std::min(std::lerp(Color.a, brightest, FrameShare(lost)), 1.f);
     SetColor(Color);
     currentMoveTime += Clock::Frame();
     Owner().SetPosition(Owner().Position() + Owner().Right() * (static_cast<float>(_params->Speed) * Clock::Frame()));
