@@ -59,10 +59,11 @@ void MissileRadar::LateUpdate() {
     const glm::vec3 way = missile->Owner().Position() - model->Position();
     MissileWaring(glm::dot(way, way));
   }
-  const auto gone = std::ranges::find_if(_missileArrows, [](const auto& e) { return !e.second->UpdateArror(); });
-  if (gone == _missileArrows.end()) return;
-  Free(gone->second);
-  _missileArrows.erase(gone);
+  std::erase_if(_missileArrows, [&](const auto& entry) {
+    const bool isGone = !entry.second->UpdateArror();
+    if (isGone) Free(entry.second);
+    return isGone;
+  });
 }
 
 void MissileRadar::Free(const Ref<MissileArrow>& arrow) {
