@@ -85,14 +85,14 @@ await("the aim", function()
   assert((now - place).Length < 2 and cameras:IsCurCam(CameraType.TempCam), "the camera jumps")
   place = now
   local way = plane:PointToLocal(target:Owner():Position())
-  return math.abs(way.x) < way.z * 0.12 and eye().FieldOfView < 41
+  return math.abs(way.x) < way.z * 0.12 and eye().FieldOfView < 41 and ring.dfmOutTexture.Color.a == 1
 end, 4)
 local function isInRing(share)  -- of the picture's height, from its middle
   local up = 2 * share * math.tan(math.rad(eye().FieldOfView / 2))
   return DfmGuiControl.IsTargetInDfmRing(eye():Owner():PointToWorld(Vector(0, up, 1) * 500))
 end
 assert(isInRing(0.27) and not isInRing(0.285))
-assert(ring.dfmInTexture.FillAmount < 1 and ring.dfmInTexture.FillAmount > 0.4 and ring.dfmOutTexture.Color.a == 1)
+assert(ring.dfmInTexture.FillAmount < 1 and ring.dfmInTexture.FillAmount > 0.4)
 target.Action:ApplyDamage(player.UnitManager.HashCode, 1e6, DamageSource.Cannon, 0)
 target:DestroyUnit()
 assert(DFMStateMachine.dfmStateEnum == DfmStateEnum.None)

@@ -17,6 +17,8 @@ local function win()
   return gold
 end
 local function back()
+  open("GameOver_Career")
+  await("its turn", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
   tap(LanguageManager.GetValue("Back"))
   await("the way back", function() return Scenes.Find("Level3").Loaded end)
   await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)

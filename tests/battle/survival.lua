@@ -7,7 +7,7 @@ open("SingleModePage")
 tap("Survival")
 local tapped = Clock.Real()
 await("the battle", BattleContext.FindCurrentPlayerUnit)
-assert(Clock.Real() - tapped < 1 + 24 * Clock.UnscaledFrame(), "he waits for more than the room and a glance at the loading page")
+assert(Clock.Real() - tapped < 1.2 + 12 * Clock.UnscaledFrame(), "he waits for more than the room and a glance at the loading page")
 local user, status = UserProfile.Inst(), BattleStatusMgr.BattleStatus
 local before = {Gold = user.Gold, Exp = user.Exp, TotalDiamond = user.TotalDiamond}
 
