@@ -1,12 +1,10 @@
 #pragma once
-#include "ui/pages/AbstractPage.h"
+#include "ui/hud/PausingPage.h"
 
 /// Explains the battle's buttons. It leads straight back to the battle.
-class PopPage_InGameHelp : public TarnGUI::AbstractPage {
+class PopPage_InGameHelp : public PausingPage {
  public:
   TarnGUI::Property<std::string> Title;
 
   void OnCreate() override;
-  void OnBringIn() override;
-  void OnTapClose() override;
 };
