@@ -98,8 +98,11 @@ class PageLook {
 
   /// The label of a button, beside whose letters the button's picture ends. Where a list cuts both, it goes on.
   bool IsCramped(const Drawn& text, const Drawn& picture) const {
-    constexpr float kMargin = 8;
-    if (picture.Label || !picture.Object->Get<Selectable>() || !IsBelow(*text.Object, *picture.Object)) return false;
+    constexpr float kMargin = 4;
+    if (picture.Label || !picture.Object->Get<Selectable>()) return false;
+    Ref<SceneObject> ground = text.Object->Parent();  // or it stands on a badge
+    while (ground && !ground->Get<Graphic>()) ground = ground->Parent();
+    if (ground.Get() != picture.Object) return false;
     const Rect button = Place(*picture.Object, Box::Of(*picture.Object)->Area()), &letters = text.Areas.front();
     const Rect inside{button.Min + glm::vec2(kMargin, 0), button.Max - glm::vec2(kMargin, 0)};
     return letters.Min.x < inside.Min.x || letters.Max.x > inside.Max.x;
