@@ -24,7 +24,7 @@ static void Pass(float seconds) {
   for (float time = 0; time < seconds; time += 1 / 60.f) Frame::Step(1 / 60.);
 }
 
-TEST_CASE("a trail is as long at any speed, and never leads from a plane's last life to its next") {
+TEST_CASE("a trail is as long at any speed and frame rate, and never leads from a plane's last life to its next") {
   TestWorld world;
   const auto plane = SceneObject::Create("plane");
   const auto tip = SceneObject::Create("TL", plane), object = SceneObject::Create("Trail", tip);
@@ -32,10 +32,10 @@ TEST_CASE("a trail is as long at any speed, and never leads from a plane's last 
   auto& trail = object->Add<TrailRender>();
   trail.Init(false);
   const auto line = object->Get<LineRenderer>();
-  const auto fly = [&](float speed, int frames) {
+  const auto fly = [&](float speed, int frames, int rate = 60) {
     while (frames-- > 0) {
-      plane->SetPosition(plane->Position() + glm::vec3(0, 0, speed / 60));
-      Frame::Step(1 / 60.);
+      plane->SetPosition(plane->Position() + glm::vec3(0, 0, speed / static_cast<float>(rate)));
+      Frame::Step(1. / rate);
     }
   };
   fly(160, 20);
@@ -45,6 +45,12 @@ TEST_CASE("a trail is as long at any speed, and never leads from a plane's last 
     REQUIRE(line->Enabled());
     CHECK(line->Points.front().z == doctest::Approx(tip->Position().z).epsilon(0.001));
     CHECK(glm::distance(line->Points.front(), line->Points.back()) == doctest::Approx(67.08).epsilon(0.01));
+  }
+  for (const int rate : {20, 144, 240}) {
+    CAPTURE(rate);
+    fly(160, 2 * rate, rate);
+    CHECK(line->Points.front().z == doctest::Approx(tip->Position().z).epsilon(0.001));
+    CHECK(glm::distance(line->Points.front(), line->Points.back()) == doctest::Approx(67.08).epsilon(0.05));
   }
   trail.isAutoPilot = true;
   fly(160, 1);

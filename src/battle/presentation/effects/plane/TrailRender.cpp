@@ -106,7 +106,7 @@ void TrailRender::LateUpdate() {
 }
 
 void TrailRender::FreshPoints() {
-  constexpr float kStep = 1;
+  constexpr float kStep = TrailLength / (framesCount - 1);  // in short frames, too, they reach back far enough
   const glm::vec3 now = PointTargets->Position();
   if (realFramesCount < framesCount) {
     framePositions[nowFramesIndex] = now;
@@ -159,6 +159,7 @@ void TrailRender::Lay() {
 }
 
 glm::vec3 TrailRender::GetPos(int index) const {
+  if (index == 0) return PointTargets->Position();
   const float back = std::min(PointsOf(_isPlayer)[index] * speedPro, framesCount - 1.f);
   float place = static_cast<float>(nowFramesIndex) - back;
   if (place < -0.0001f) place += framesCount;
