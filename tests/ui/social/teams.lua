@@ -146,6 +146,16 @@ local bob = partner("Bob", shared .. [[
   tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Team")
   open("Team_MyPage")
   assert(team().TeamName == "Night Bats" and team().TeamCount == 20 and title(UserProfile.Inst().id) == 4)
+
+  -- An answer that finds him in a battle leads to no page of the hangar.
+  tap("Team_MyPage/Body/Actions/Btn_Edit")
+  local page = open("Team_EditPage")
+  page.TeamDesc = "We fly at night"
+  page:OnTapConfirm()
+  Scenes.Load("Level4")
+  await("the answer", function() return team().TeamDesc == page.TeamDesc end)
+  wait(Seconds(1))
+  assert(not PageMgr.IsPageActice("Team_MyPage"))
   done()
 ]])
 ann()

@@ -64,7 +64,7 @@ void TeamGiftItem::OnTapReceive() {
     } else if (const std::string refusal = WhyNot(result.Code()); !refusal.empty()) {
       TipsMar::Create(refusal);
     }
-    if (UserProfile::Inst()->InTeam()) PageMgr::ShowPopPage("Team_GiftPage");
+    if (UserProfile::Inst()->InTeam() && PageMgr::IsPageActice("Team_GiftPage")) PageMgr::ShowPopPage("Team_GiftPage");
   });
 }
 

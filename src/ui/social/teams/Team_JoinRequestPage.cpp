@@ -28,8 +28,7 @@ void JoinTeamRequestItem::OnTapRefuse() { HandleRequestJoinTeam(false); }
 
 void JoinTeamRequestItem::HandleRequestJoinTeam(bool agree) const {
   Client::Request("HandleRequestJoinTeam", {agree ? 1 : 0, _id, UserAlias.Value}).Then([](const JsonRPCResult& result) {
-    if (!UserProfile::Inst()->InTeam()) return;  // thrown out meanwhile
-    Team_TeamPage::ShowOwnTeam();
+    if (!UserProfile::Inst()->InTeam() || !Team_TeamPage::ShowOwnTeam()) return;  // thrown out meanwhile
     PageMgr::ShowPopPage("Team_JoinRequestPage");
     if (result.Code() == RPCCode::AlreadyJoinOtherTeam) TipsMar::Create("JoinTeamFailed_7");
   });

@@ -84,8 +84,7 @@ void Team_RenamePage::UseTeamNameCard(bool flag) {
 void Team_RenamePage::Finish(const JsonRPCResult& result, bool flag) const {
   if (result.Code() == RPCCode::TeamNameAlreadyExist) return TipsMar::Create("DuplicatedTeamName", TipsType::Warning);
   if (!result.Success()) return;
-  if (isBackTeam) {
-    Team_TeamPage::ShowOwnTeam();
+  if (isBackTeam && Team_TeamPage::ShowOwnTeam()) {
     PageMgr::ShowPopPage("Team_EditPage", PageParam::Hash("TeamAvatar", ProfileMgr::Get<TeamProfile>()->TeamAvatar));
   }
   GA::GameAnalysis::GA_ChangeTeamName(flag ? ResCost() : CardPrice(), !flag);

@@ -4,6 +4,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
+#include "hangar/Han.h"
 #include "hangar/airfield/AirportFleet.h"
 #include "messaging/TeamEtcProfile.h"
 #include "server/calls/Client.h"
@@ -19,8 +20,10 @@
 
 namespace TarnGUI {
 
-void Team_TeamPage::ShowOwnTeam() {
+bool Team_TeamPage::ShowOwnTeam() {
+  if (!Han::Exist()) return false;
   PageMgr::ShowBasePage("Team_MyPage", PageParam::Hash("TeamProfile", ProfileMgr::Get<TeamProfile>()));
+  return true;
 }
 
 void Team_TeamPage::OnCreate() {
@@ -131,7 +134,8 @@ void Team_TeamPage::OnTapJoin() {
     const auto user = UserProfile::Inst();
     if (user->InTeam()) {
       TipsMar::Create("JoinTeamSuccess");
-      return ShowOwnTeam();
+      ShowOwnTeam();
+      return;
     }
     const auto asked = New<TeamProfile>();
     asked->LoadTeam(result["RequestTeam"], -1);

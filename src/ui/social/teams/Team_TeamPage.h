@@ -23,8 +23,8 @@ class Team_TeamPage : public AbstractPage {
   Ref<TeamBubble> Bubble = New<TeamBubble>();
   Ref<ScrollView> scroll;
 
-  /// The player's own one, or what is new there.
-  static void ShowOwnTeam();
+  /// The player's own one, or what is new there. False in a battle, where an answer may find him.
+  static bool ShowOwnTeam();
 
   void OnCreate() override;
   void OnBringIn() override;
