@@ -1,9 +1,6 @@
 #include "ui/social/ranks/TopTeamPage.h"
 
 #include "activities/SeasonProfile.h"
-#include "messaging/TeamProfile.h"
-#include "server/calls/AsyncJsonRPC.h"
-#include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
@@ -13,24 +10,13 @@
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/social/ranks/PlayerBoards.h"
+#include "ui/social/teams/Team_TeamPage.h"
 
 namespace TarnGUI {
 
 // ---------------------------------------------------------------- a row
 
-static void OpenTeam(const char* page, const Ref<TeamProfile>& team) {
-  PageMgr::ShowBasePage(page, PageParam::Hash("TeamProfile", team, "IsRankPage", true));
-}
-void TeamMedalItem::OnTapItem() {
-  if (teamId == UserProfile::Inst()->TeamId) return OpenTeam("Team_MyPage", ProfileMgr::Get<TeamProfile>());
-  AsyncJsonRPC::OnRequestSuccess(Client::Request("GetTeamInfo", {teamId}), [](const JsonRPCResult& result) {
-    const Value& team = result["RequestTeam"];
-    if (team.Kind() != ValueKind::Dictionary) return;
-    const auto profile = New<TeamProfile>();
-    profile->LoadTeam(team, -1);
-    OpenTeam("Team_TeamPage", profile);
-  });
-}
+void TeamMedalItem::OnTapItem() { Team_TeamPage::ShowTeam(teamId, true); }
 
 // ---------------------------------------------------------------- opening and closing
 

@@ -15,14 +15,9 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
+#include "ui/social/teams/Team_TeamPage.h"
 
 namespace TarnGUI {
-
-static Ref<TeamProfile> ReadTeam(const Value& team) {
-  const auto profile = New<TeamProfile>();
-  profile->LoadTeam(team, -1);
-  return profile;
-}
 
 // ---------------------------------------------------------------- a team
 
@@ -37,16 +32,7 @@ void TeamItem::Update(const TeamProfile& team) {
   Visible = true;
 }
 
-void TeamItem::Click() {
-  const auto show = [](const char* page, const Ref<TeamProfile>& team) {
-    PageMgr::ShowBasePage(page, PageParam::Hash("TeamProfile", team, "IsRankPage", false));
-  };
-  if (_teamId == UserProfile::Inst()->TeamId) return show("Team_MyPage", ProfileMgr::Get<TeamProfile>());
-  Client::Request("GetTeamInfo", {_teamId}).Then([=](const JsonRPCResult& result) {
-    const Value& team = result["RequestTeam"];
-    if (result.Success() && team.IsDictionary()) show("Team_TeamPage", ReadTeam(team));
-  });
-}
+void TeamItem::Click() { Team_TeamPage::ShowTeam(_teamId, false); }
 
 // ---------------------------------------------------------------- opening
 
@@ -105,7 +91,8 @@ static Team_SearchPage::Teams ParseTeams(const Value& list, bool filterBlackList
   Team_SearchPage::Teams teams;
   for (const Value& from : list.Items()) {
     if (!from.IsDictionary()) continue;
-    const auto team = ReadTeam(from);
+    const auto team = New<TeamProfile>();
+    team->LoadTeam(from, -1);
     if (!filterBlackList || !team->InBlackList(UserProfile::Inst()->id)) teams.push_back(team);
   }
   std::ranges::stable_sort(teams, std::greater(), &TeamProfile::TotalHonorValue);

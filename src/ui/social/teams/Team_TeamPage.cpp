@@ -25,6 +25,19 @@ bool Team_TeamPage::ShowOwnTeam() {
   PageMgr::ShowBasePage("Team_MyPage", PageParam::Hash("TeamProfile", ProfileMgr::Get<TeamProfile>()));
   return true;
 }
+void Team_TeamPage::ShowTeam(int teamId, bool isRankPage) {
+  const auto show = [=](const char* page, const Ref<TeamProfile>& team) {
+    PageMgr::ShowBasePage(page, PageParam::Hash("TeamProfile", team, "IsRankPage", isRankPage));
+  };
+  if (teamId == UserProfile::Inst()->TeamId) return show("Team_MyPage", ProfileMgr::Get<TeamProfile>());
+  Client::Request("GetTeamInfo", {teamId}).Then([=](const JsonRPCResult& result) {
+    const Value& team = result["RequestTeam"];
+    if (!result.Success() || !team.IsDictionary() || !Han::Exist()) return;
+    const auto profile = New<TeamProfile>();
+    profile->LoadTeam(team, -1);
+    show("Team_TeamPage", profile);
+  });
+}
 
 void Team_TeamPage::OnCreate() {
   Title = LanguageManager::GetValue("SearchTeamTitle");

@@ -25,6 +25,8 @@ class Team_TeamPage : public AbstractPage {
 
   /// The player's own one, or what is new there. False in a battle, where an answer may find him.
   static bool ShowOwnTeam();
+  /// Any one. `isRankPage` leads back to the rankings, not to the search.
+  static void ShowTeam(int teamId, bool isRankPage);
 
   void OnCreate() override;
   void OnBringIn() override;
