@@ -54,7 +54,7 @@ void REALTIME_ACTItem::SetItemLock() {
   WeekendLimite = LanguageManager::GetValue("ModeLockedHint", days);
 }
 void REALTIME_ACTItem::SetTimeLable(int leftTime) {
-  TimeLabel = LanguageManager::GetValue("LeftIn") + LanguageManager::GetValue(":") + "<color=#93BFF4FF>" +
+  TimeLabel = LanguageManager::GetAddColonValue("LeftIn", AppendPos::Rear) + "<color=#93BFF4FF>" +
               TimeFormatter::FormatTime(leftTime, TimeFormatter::TimeUnitType::t3) + "</color>";
 }
 
