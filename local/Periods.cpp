@@ -48,7 +48,7 @@ void FollowDevice(Player& player) {
   if (zone == before) return;
   player.Keys.Set("Zone", zone);
   for (const char* key : {"DailyTask", "ScoreBox", "OAProfile", "NewbieRecord", "GameEtc", "IAPRecord"}) {
-    Redate(player, key, {"tm", "reg", "daily", "t", "lt"}, [=](double time) { return time + before - zone; });
+    Redate(player, key, {"tm", "reg", "daily", "t", "lt", "et"}, [=](double time) { return time + before - zone; });
   }
 }
 

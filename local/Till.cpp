@@ -86,8 +86,10 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
       break;
     case IAPType::MonthlyCard:
       edit("Monthly", [&](Dictionary& record) {
+        // Today is its first day. It ends at midnight, or the hour would decide how many days are left.
+        const double today = clock.Local().Date().ToUnix() - clock.Zone;
         const int days = pack.As<IAP::IAPProduct_MonthlyCard>()->dayAmt;
-        record.Set("et", std::max(record.GetDouble("et"), now) + days * kDay);
+        record.Set("et", std::max(record.GetDouble("et"), today) + days * kDay);
       });
       break;
     case IAPType::NoviceOffer:

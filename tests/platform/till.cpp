@@ -89,6 +89,23 @@ TEST_CASE("the till gives what was paid for, once, and no offer that is used up 
   CHECK(shop.Buy("com.game.pack300") == kRefused);  // long after the first week
 }
 
+TEST_CASE("the monthly card gives its thirty days, at whatever hour he comes") {
+  const GameTables tables;
+  Shop shop;
+  shop.SetDay("2026-05-08 14:00:00");
+  CHECK(shop.Buy("com.game.pack200") == 0);
+  std::vector<int> given;
+  for (int day = 8; day < 8 + 35; day++) {
+    const DateTime midnight = DateTime(2026, 5, 1).AddDays(day - 1);
+    for (const int hour : {day == 8 ? 14 : day % 24, 23}) {
+      shop.SetDay(midnight.AddSeconds(hour * 3600).ToString("yyyy-MM-dd HH:mm:ss").c_str());
+      if (Answer(shop.Players, shop.Marta(), "ReceiveMonthlyReward", {})["code"] == Value(0)) given.push_back(day);
+    }
+  }
+  CHECK(given.size() == 30);
+  CHECK(given.back() == 8 + 29);
+}
+
 TEST_CASE("an account goes to another device with its code only") {
   const GameTables tables;
   Shop shop;
