@@ -62,9 +62,12 @@ open("HypermarketPage")
 PageMgr.ShowBasePage("MainPage")
 open("MainPage")
 
--- A week later all of it is over.
+-- A week later all of it is over: what he has paid for still waits, and nobody is sent to pay for more.
 skip(8 * 86400)
 PageMgr.ShowPopPage("DailyFilexiblePage")
 open("Task_DailyActivePage")
+PageMgr.GetPage("DailyFilexiblePage"):OnTapChooseIndex({0})
+open("Task_NewbieActivePage")
+assert(events.GrowUpItemList[2].mRewardTaskState == 1 and not find(LanguageManager.GetValue("ToTheShop")))
 check()
 done()

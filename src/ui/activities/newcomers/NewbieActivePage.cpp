@@ -122,7 +122,7 @@ void NewbieActivePage::RefreshPage() {
                  ProfileUtils::MakeTimePeriod(event.Start(), event.Duration()) + "</color>";
   ActivityInfo = LocalizeUtils::GetNewbieContextInfo(_chosen, LocalNumbers::Text(days));
   IsGrowUpShow = _chosen != kMedals;
-  IsGrowFound = _chosen == kFund;
+  IsGrowFound = _chosen == kFund && !event.IsOver();  // what he pays later doesn't count for it
   _chosen == kFund ? ShowFund() : _chosen == kMedals ? ShowMedals() : ShowCarnival();
 }
 
