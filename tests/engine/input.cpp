@@ -42,6 +42,26 @@ TEST_CASE("every touch is shown from beginning to end, however short it is") {
   CHECK(Step().empty());
 }
 
+TEST_CASE("who plays with keys has no mouse in his way until it moves") {
+  const auto press = [](Key key) {
+    Input::FeedKey(key, true);
+    Input::FeedKey(key, false);
+    Step();
+  };
+  Input::FeedTouch(0, TouchPhase::Moved, {10, 20});
+  Step();
+  CHECK(Input::Mouse());
+  press(Key::Space);
+  CHECK(!Input::Mouse());
+  Input::FeedTouch(0, TouchPhase::Began, {10, 20});
+  Step();
+  press(Key::Space);
+  CHECK(Input::Mouse());  // it holds a button
+  Input::FeedTouch(0, TouchPhase::Ended, {10, 20});
+  Step();
+  Step();
+}
+
 TEST_CASE("the wheel plays two fingers that pinch") {
   const auto distance = [] { return Input::Touches()[1].Position.x - Input::Touches()[0].Position.x; };
   Input::FeedWheel(1, {300, 200});

@@ -219,6 +219,7 @@ void Input::ReadDevices() {
   // A new window takes text, so an input method would keep the game's keys for itself.
   if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_PumpEvents();
+  SDL_ShowCursor(Mouse() ? SDL_ENABLE : SDL_DISABLE);
   static bool hadKeys = false;
   const bool hasKeys = SDL_GetKeyboardFocus();
   if (std::exchange(hadKeys, hasKeys) && !hasKeys) {

@@ -185,6 +185,8 @@ void Input::ReadKeys() {
         {event.label, std::move(event.text), KeyHeld(Key::Shift), KeyHeld(Key::Control), KeyHeld(Key::Alt)});
   }
   for (const auto& [button, down] : std::exchange(buttonEvents, {})) buttons.Read(button, down);
+  const bool plays = !keys.wentDown.empty() || !buttons.wentDown.empty();
+  if (plays && !std::ranges::count(fingers, kMouse)) mouse.reset();
 
   isLost = std::exchange(losesController, false) || losesKeys;
   if (!std::exchange(losesKeys, false)) return;

@@ -44,7 +44,8 @@ class Input {
   /// pinch.
   static const std::vector<Touch>& Touches();
 
-  /// Where the mouse points, also while its button is up; none when the player uses fingers.
+  /// Where the mouse points, also while its button is up; none when the player uses fingers, or keys since it last
+  /// moved. It is hidden then.
   static std::optional<glm::vec2> Mouse();
   /// Scrolls what lies there by so many notches; false lets the wheel pinch. The interface answers.
   static inline bool (*ScrollAt)(glm::vec2 position, float notches) = nullptr;
