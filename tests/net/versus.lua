@@ -1,5 +1,5 @@
--- A quick match that nobody else wants becomes a duel against a pilot of the services. All by taps: from the main page over the
--- matching page to the result, which the player then has in the hangar.
+-- A quick match that nobody else wants becomes a duel against a pilot of the services. All by taps, until Enter leads back: from the main page
+-- over the matching page to the result, which the player then has in the hangar.
 -- Options: --frames uneven
 login()
 private(RealtimeParams)
@@ -47,7 +47,8 @@ assert(result["#win"] == 1 and result["#matchAddGold"] > 0 and result.gold > 0 a
 open("GameOver_PvP")
 await("the pages", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
 picture("result")
-tap(text("Back"))
+wait(RealSeconds(0.7))  -- until Enter is meant for this page
+hold(Key.Enter)
 await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
 await("the payment", function() return user.Gold == gold end)
 assert(user.Exp == exp and user.VSPoint == medals + result.medal)
