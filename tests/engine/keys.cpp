@@ -259,9 +259,14 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   dialog->SetActive(false);
   CHECK(Selection::Object() == settings);
 
+  // Without an answer Enter marks where keys begin, and the next one presses that.
+  answer->SetActive(false);
+  Selection::Clear();
+  CHECK(press(Key::Enter).empty());
+  CHECK(press(Key::Enter) == "settings");
+
   auto& fire = AddBox<Image>(screen.Root, {100, 100}, {-500, 0}).Owner();
   fire.Add<KeyFinger>().Keys = {Key::Space};
-  answer->SetActive(false);
   CHECK(press(Key::Enter).empty());
 }
 

@@ -198,7 +198,13 @@ void Selection::ReadKeys() {
       } else if (arrow != std::end(kArrows)) {
         Move(arrow->second);
       } else if (stroke.Key == Key::Enter && isNew && !IsEndOfDouble()) {
-        if (const auto control = Control(); control && ByKeys()) control->Submit();
+        if (ByKeys()) {
+          Control()->Submit();
+        } else if (!Answer::Now()) {  // the next one presses what this one marks
+          usesKeys = true;
+          if (!ControlInSight()) Begin();
+          TellOfChange();
+        }
       }
     } catch (...) {
       Log::CurrentException("A key");
