@@ -50,6 +50,10 @@ await("the reason", function() return find(LanguageManager.GetValue("YouCrashed"
 await("a new plane", function() return BattleContext.FindCurrentPlayerUnit() ~= player and BattleContext.FindCurrentPlayerUnit() end)
 wait(Seconds(3))
 assert(state() == S.e07_FireMissile)
+Screen.Resize(2400, 800)
+await("the finger at its button", function()
+  return (find("HUDTutorialPage/Finger"):Position() - find("HUDPage/Right/PosAdapter/Missile"):Position()).Length < 1
+end, 1)
 hold(Key.F)
 await("the finger's end", function() return not find("HUDTutorialPage/Finger") end, 0.3)  -- he has done it
 now("e08_FireCannon")

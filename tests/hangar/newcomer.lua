@@ -67,6 +67,12 @@ assert(ProfileMgr.WeaponProfile():GetAmount(13) == 120 and user().Gold == gold -
 -- He is free. A hand stays at the button for battles until he uses it.
 follow("T1_01")
 await("the hand", function() return guide().UiCtrl:HasFreeFinger("FF001") end)
+local function way(a, b) return (find(a):Position() - find(b):Position()).Length end
+local kHand, kButton = "MainPage/GuideFinger", "MainPage/Canvas2/BottomAnchor/Bottom/Up/PlaneBtn/Btn_Fight"
+local apart = way(kHand, kButton)
+Screen.Resize(2400, 800)
+wait(Seconds(0.5))
+assert(math.abs(way(kHand, kButton) - apart) < 1)  -- it has gone with the button
 assert(not TutorialMgr.IsWork())
 tap("Fight")
 await("its end", function() return not guide().UiCtrl:HasFreeFinger("FF001") end)

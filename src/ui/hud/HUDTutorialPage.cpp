@@ -212,11 +212,17 @@ void HUDTutorialPage::WarnPress(const char* button) {
   const auto finger = Display(kFinger, true), hud = HudPage();
   const auto target = hud ? hud->Find(button) : nullptr;
   if (!finger || !target) return;
-  finger->SetPosition(target->Position());
+  _pressed = target;
   activeTweener.push_back(ScaleTo(finger, finger->LocalScale() - 0.1f, 0.6f)
                               .Ease(Ease::InQuad)
                               .Loops(-1, LoopKind::BackAndForth)
                               .RealTime());
+}
+
+/// Behind all that moves the button, like a window of another size.
+void HUDTutorialPage::LateUpdate() {
+  const auto finger = Owner().Find(kFinger), target = _pressed.Get();
+  if (finger && target) finger->SetPosition(target->Position());
 }
 
 void HUDTutorialPage::Again(Action<> warn, float pause) {

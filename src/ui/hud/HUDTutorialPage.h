@@ -18,6 +18,7 @@ class HUDTutorialPage : public TarnGUI::AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
+  void LateUpdate() override;
 
   void OnFTStateEnter(FightTutorialState state);
   /// The player has done what was asked, and flies on a little before the next step.
@@ -46,4 +47,5 @@ class HUDTutorialPage : public TarnGUI::AbstractPage {
   void Again(Action<> warn, float pause);
 
   std::vector<Tween> activeTweener;
+  Weak<SceneObject> _pressed;  // the button at which the finger points
 };
