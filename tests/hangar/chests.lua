@@ -25,6 +25,7 @@ local function draw(button)
     count = count + 1
   end
   open("PopPage_ShowReward")
+  assert(not chests:IsOpening() or not find("PopPage_ShowReward/Shade"), "the chest opens in the dark")
   return count
 end
 
