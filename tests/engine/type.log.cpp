@@ -64,6 +64,13 @@ TEST_CASE("listeners hear other threads and each other in the next frame") {
   Log::DeliverFromWorkers();
 }
 
+TEST_CASE("nothing waits for listeners that are not there yet") {
+  std::thread([] { Log::Info("worker"); }).join();
+  Heard heard;
+  Log::DeliverFromWorkers();
+  CHECK(heard.Texts.empty());
+}
+
 TEST_CASE("entries go to a file") {
   const auto path = std::filesystem::temp_directory_path() / ("log-" + std::to_string(getpid()) + ".txt");
   Log::OpenFile(path);

@@ -20,6 +20,7 @@ struct Sinks {
   size_t told = 0;  // on the terminal, which may be a file, too
   std::vector<Log::Entry> waiting;
   std::vector<std::pair<int, Log::Listener>> listeners;  // main thread only
+  std::atomic<bool> isHeard = false;                     // for other threads: there are listeners
   int lastListener = 0;
   bool telling = false;
 };
@@ -85,7 +86,7 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
       std::fflush(terminal);
     }
     if (sinks.file) sinks.file->Write(line);
-    if (!now) sinks.waiting.push_back(entry);
+    if (!now && sinks.isHeard) sinks.waiting.push_back(entry);
   }
   if (now) Tell(entry);
 }
@@ -111,11 +112,14 @@ void Log::CurrentException(std::string_view where) {
 int Log::Listen(Listener listener) {
   Sinks& sinks = AllSinks();
   sinks.listeners.emplace_back(++sinks.lastListener, std::move(listener));
+  sinks.isHeard = true;
   return sinks.lastListener;
 }
 
 void Log::Unlisten(int listener) {
-  std::erase_if(AllSinks().listeners, [=](const auto& entry) { return entry.first == listener; });
+  Sinks& sinks = AllSinks();
+  std::erase_if(sinks.listeners, [=](const auto& entry) { return entry.first == listener; });
+  sinks.isHeard = !sinks.listeners.empty();
 }
 
 void Log::DeliverFromWorkers() {
