@@ -69,14 +69,12 @@ now("e17_DownRoll")
 hold(Key.V)
 now("e14_DialogDestroyEnemy")
 
--- Time stands still while he is in another program, also for who flies with the stick.
-ProfileMgr.LocalUserProfile().IsControlPad = true
-wait(NextFrame)
+-- Time stands still while he is in another program, and no page comes and goes meanwhile.
 Frame.Pause(true)
-assert(Tarn.TimeEx.IsPaused())
+wait(NextFrame)
+assert(Tarn.TimeEx.IsPaused() and not PageMgr.IsPageActice("PopPage_Calibrate"))
 Frame.Pause(false)
 assert(not Tarn.TimeEx.IsPaused())
-ProfileMgr.LocalUserProfile().IsControlPad = false
 
 -- The enemy is easy prey for somebody who only turns towards him and fires when he may.
 local held = {}

@@ -174,7 +174,7 @@ void HUDPage::OnPause(bool left) {
     return;
   }
   if (!IsOpen() || BattleContext::IgnorePauseMode() || Tarn::TimeEx::IsPaused()) return;
-  if (TutorialMgr::IsWork() && IsControlPad) {  // the lesson has no page for it
+  if (TutorialMgr::IsWork()) {  // the lesson has no page that waits
     _waitsForPlayer = true;
     Tarn::TimeEx::PauseTime();
   } else {
