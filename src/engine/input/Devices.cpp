@@ -109,6 +109,10 @@ static void FeedFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   Input::FeedTouch(event.fingerId + 1, phase, Pixels(event.windowID, {event.x, event.y}));
 }
 
+/// Nobody tells that the mouse's button goes up over another window. The system then takes it for down, and the next
+/// press for nothing new.
+static bool hidesPress = false;
+
 static void Feed(const SDL_Event& event) {
   switch (event.type) {
     case SDL_FINGERDOWN:
@@ -123,8 +127,11 @@ static void Feed(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP: {
       const SDL_MouseButtonEvent& button = event.button;
       if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) return;
-      const TouchPhase phase = button.state == SDL_PRESSED ? TouchPhase::Began : TouchPhase::Ended;
-      return Input::FeedTouch(0, phase, MousePixels(button.windowID, button.x, button.y));
+      const glm::vec2 place = MousePixels(button.windowID, button.x, button.y);
+      const bool isDown = button.state == SDL_PRESSED;
+      if (isDown || std::exchange(hidesPress, false)) Input::FeedTouch(0, TouchPhase::Began, place);
+      if (!isDown) Input::FeedTouch(0, TouchPhase::Ended, place);
+      return;
     }
     case SDL_MOUSEMOTION:
       if (event.motion.which == SDL_TOUCH_MOUSEID) return;
@@ -198,16 +205,14 @@ static std::optional<glm::vec3> ReadSensor() {
   }
 }
 
-/// Nobody tells that the mouse's button goes up over another window. The system then takes it for down, and the next
-/// press for nothing new.
+/// Finds such a press while it lasts. Of one that is shorter than a frame only the end is told, and counts for both.
 static void ReadHiddenPress(bool hasKeys) {
-  static bool isHidden = false;
   int x, y;
   const bool isKnown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
   const bool isDown = isKnown && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
-  isHidden = isKnown && (isHidden || (!hasKeys && !isDown));
-  if (!isHidden || !isDown || !SDL_GetMouseFocus()) return;
-  isHidden = false;
+  hidesPress = isKnown && (hidesPress || (!hasKeys && !isDown));
+  if (!hidesPress || !isDown || !SDL_GetMouseFocus()) return;
+  hidesPress = false;
   Input::FeedTouch(0, TouchPhase::Began, MousePixels(SDL_GetWindowID(SDL_GetMouseFocus()), x, y));
 }
 
