@@ -86,11 +86,13 @@ for _, isOn in ipairs({true, false}) do
   assert(me.Action:InSpeedUp() == isOn)
 end
 
--- Keys that choose on a page leave the plane alone.
+-- Arrows that choose on a page leave the plane alone, and letters steer it meanwhile.
 hold(Key.Tab)
 open("PopPage_GameData")
 Input.FeedKey(Key.Right, true)
 wait(Seconds(0.5))
 assert(math.abs(FlightAcceleration.currentAcceleration().y) < 0.01)
-Input.FeedKey(Key.Right, false)
+Input.FeedKey(Key.D, true)
+wait(Seconds(0.5))
+assert(FlightAcceleration.currentAcceleration().y > 0.2)
 done()

@@ -240,6 +240,13 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   pad(PadButton::Up);
   CHECK(pad(PadButton::A) == "answer");
 
+  // Arrows that choose steer nothing, letters do: a plane may fly on below the page.
+  Hold({Key::Left, Key::W});
+  Run(1);
+  CHECK(Input::Steering() == glm::vec2(0, 1));
+  Hold({Key::Left, Key::W}, false);
+  Run(1);
+
   // What costs something wants to be marked first. Who presses again and again has not seen that.
   answer->Get<Answer>()->MarksFirst = true;
   Selection::Clear();

@@ -4,6 +4,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
+#include "engine/ui/controls/Selection.h"
 
 namespace {
 
@@ -207,14 +208,16 @@ static float Ease(float value, float target, float seconds) {
 }
 
 void Input::ReadSteering() {
-  const auto pull = [](std::initializer_list<Key> back, std::initializer_list<Key> ahead) {
-    if (Typing()) return 0.f;
-    const auto isHeld = [](const auto& keys) { return std::ranges::any_of(keys, &Input::KeyHeld) ? 1.f : 0.f; };
-    return isHeld(ahead) - isHeld(back);
+  // Arrows that choose on a page steer nothing: the plane may fly on below it.
+  const auto pull = [](Key arrow, Key letter) {
+    return KeyHeld(letter) || (KeyHeld(arrow) && !Selection::ByKeys()) ? 1.f : 0.f;
   };
+  glm::vec2 target{0};
+  if (!Typing()) {
+    target = {pull(Key::Right, Key::D) - pull(Key::Left, Key::A), pull(Key::Up, Key::W) - pull(Key::Down, Key::S)};
+  }
   const float seconds = Clock::UnscaledFrame();
-  keySteering.x = Ease(keySteering.x, pull({Key::Left, Key::A}, {Key::Right, Key::D}), seconds);
-  keySteering.y = Ease(keySteering.y, pull({Key::Down, Key::S}, {Key::Up, Key::W}), seconds);
+  keySteering = {Ease(keySteering.x, target.x, seconds), Ease(keySteering.y, target.y, seconds)};
 }
 
 glm::vec2 Input::Steering() {

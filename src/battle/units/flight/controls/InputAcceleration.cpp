@@ -3,7 +3,6 @@
 #include "battle/units/flight/FrameShare.h"
 #include "engine/input/Input.h"
 #include "engine/object/Maths.h"
-#include "engine/ui/controls/Selection.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 
@@ -18,8 +17,7 @@ glm::vec3 InputAcceleration::StripNoise(glm::vec3 reading) {
 }
 
 glm::vec2 InputAcceleration::GetAcceleration() {
-  // Keys that choose on a page tilt nothing: the plane may fly on below it.
-  const glm::vec3 pull = StripNoise(Selection::ByKeys() ? Input::RestingAcceleration() : Input::Acceleration());
+  const glm::vec3 pull = StripNoise(Input::Acceleration());
   const glm::vec2 tilt = glm::vec2(-glm::dot(pull, Az), glm::dot(pull, Ax)) * sensitivity / maxAcceleration;
   return ProfileMgr::LocalUserProfile()->IsRevertY ? tilt * glm::vec2(-1, 1) : tilt;
 }
