@@ -35,10 +35,11 @@ void PlayedFinger::PlayAll() {
   }
 }
 
-glm::vec2 PlayedFinger::Middle() const {
-  const ::Box* box = ::Box::Of(Owner());
-  return Canvas::ToScreen(Owner().PointToWorld({box ? box->Area().Center() : glm::vec2(0), 0}));
+glm::vec3 PlayedFinger::MiddleOf(const SceneObject& object) {
+  const ::Box* box = ::Box::Of(object);
+  return object.PointToWorld({box ? box->Area().Center() : glm::vec2(0), 0});
 }
+glm::vec2 PlayedFinger::Middle() const { return Canvas::ToScreen(MiddleOf(Owner())); }
 
 bool PlayedFinger::IsWithinReach() const {
   const auto hit = Canvas::FirstHitAt(Middle());

@@ -13,6 +13,8 @@ class PlayedFinger : public Component {
 
   /// Whether any of them is within reach that flies: then keys move no selection.
   static bool TakesKeys();
+  /// Where one comes down on an object, in the world.
+  static glm::vec3 MiddleOf(const SceneObject& object);
   /// The frame's turn, between reading the keys and the touches.
   static void PlayAll();
 
@@ -31,7 +33,7 @@ class PlayedFinger : public Component {
   void Press(glm::vec2 position);
   void Move(glm::vec2 position);
   void Lift();
-  /// In pixels.
+  /// Of its own object, in pixels.
   glm::vec2 Middle() const;
 
  private:

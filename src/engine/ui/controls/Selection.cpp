@@ -32,10 +32,7 @@ void Selection::Set(const Ref<SceneObject>& object) {
 
 // ---------------------------------------------------------------- keys
 
-static glm::vec3 Middle(const Selectable& control) {
-  const Box* box = Box::Of(control.Owner());
-  return control.Owner().PointToWorld({box ? box->Area().Center() : glm::vec2(0), 0});
-}
+static glm::vec3 Middle(const Selectable& control) { return PlayedFinger::MiddleOf(control.Owner()); }
 
 /// Neither covered nor cut off.
 static bool IsSeen(const Selectable& control) {
