@@ -27,6 +27,7 @@ void UICanvasGroupAlphaBinding::ApplyNewValue(double alpha) { Target->Alpha = Al
 void UIActiveAlphaBinding::ApplyNewValue(bool value) { Target->Alpha = value ? ActiveAlpha : DeactiveAlpha; }
 
 void UIInteractableBinding::ApplyNewValue(bool value) { Target->Interactable = value; }
+void UIMarksFirstBinding::ApplyNewValue(bool value) { Target->MarksFirst = value; }
 void UIVisibleBinding::ApplyNewValue(bool value) { Target->SetEnabled(value); }
 void UIActiveGraphicRaycastBinding::ApplyNewValue(bool value) { Target->RaycastTarget = value; }
 

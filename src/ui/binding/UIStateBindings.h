@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/input/Answer.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/graphics/CanvasGroup.h"
 #include "engine/ui/graphics/Graphic.h"
@@ -62,6 +63,12 @@ class UIActiveAlphaBinding : public OnWidget<BooleanBinding, CanvasGroup> {
 };
 
 class UIInteractableBinding : public OnWidget<BooleanBinding, Selectable> {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+/// Whether Enter only marks an answer at first.
+class UIMarksFirstBinding : public OnWidget<BooleanBinding, Answer> {
  protected:
   void ApplyNewValue(bool value) override;
 };

@@ -66,6 +66,7 @@ void ConfirmPage::OnBringIn() {
   _centerBtnEvtHandle = Param.Get<Action<>>("centerbtnEvtHandle");
   _leftBtnEvtHandle = Param.Get<Action<>>("leftBtnEvtHandle");
   _rightBtnEvtHandle = Param.Get<Action<>>("rightBtnEvtHandle");
+  CenterBtnDecides = Cancelable && _centerBtnEvtHandle;
   // A notice goes on however it is closed; a question needs an answer.
   _next = buttons == 1 ? _centerBtnEvtHandle : nullptr;
 }

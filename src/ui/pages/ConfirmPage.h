@@ -25,6 +25,8 @@ class ConfirmPage : public NewsPage {
   /// 1 or 2
   Property<int> BtnNum;
   Property<std::string> CenterBtnTxt, LeftBtnTxt, RightBtnTxt;
+  /// The only button does what closing the dialog does not, like paying.
+  Property<bool> CenterBtnDecides;
   /// Whether it can be closed without an answer.
   Property<bool> Cancelable, CloseVisible;
 
