@@ -16,7 +16,15 @@ def earth():
     x, z = places(8)
     rough = kit.fractal(x, z, 6, 60, period=8, gain=0.62) - 0.9 * np.abs(kit.fractal(x, z, 6, 70, period=8, gain=0.6))
     lit = np.roll(rough, 1, 0) - np.roll(rough, -1, 0) + np.roll(rough, 1, 1) - np.roll(rough, -1, 1)
-    return lit / lit.std() + 0.75 * (rough - rough.mean()) / rough.std()
+    return even(lit / lit.std() + 0.75 * (rough - rough.mean()) / rough.std())
+
+
+def even(field):
+    """No spot darker or rougher than all others: from above one would see it in each tile."""
+    around = lambda of: kit.blur(of, 20, wrap=True)
+    field = field - around(field)
+    field /= np.sqrt(around(field ** 2))
+    return field / field.std()
 
 
 def lumps(across, down, fall, seed):
@@ -61,5 +69,5 @@ def rock():
 def draw():
     """Snow is smoother than earth, or it would look like fur."""
     ground, wall = np.clip(earth(), -3, 3), np.round(np.clip(rock(), -3.2, 2.8) * 4) / 4  # coarse steps pack better
-    for name, strength in (("Detail", 0.066), ("Snow", 0.03)):
+    for name, strength in (("Detail", 0.08), ("Snow", 0.036)):
         kit.save(kit.CONTENT / f"scene/common/Paint/{name}.png", 0.5 + np.stack([strength * ground, 0.14 * wall], -1))
