@@ -242,9 +242,10 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::Enter});
   CHECK(ended == "你|");
   CHECK(!field.IsEditing());
-  Press({Key::Enter});
   type("x");
   CHECK(field.Content == "你");
+  Press({Key::Enter});  // there is nothing else to go to
+  CHECK(field.IsEditing());
 
   // With a button for it, Enter sends the line, and the player writes the next one.
   field.EnterPresses = "Send";
