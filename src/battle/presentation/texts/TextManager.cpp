@@ -73,6 +73,7 @@ void TextManager::ShowCountdownTime(float time) {
   if (countdownItem && countdownItem->Stays()) {
     countdownItem->Hint = seconds;
   } else {
+    ShowOn(warningTimeItem, {0, 0, 0}, "");  // it has the same place, and may still be there after slow frames
     ShowOn(countdownItem, {0.2f, 10, 0.2f, 1.5f}, seconds);
   }
 }
