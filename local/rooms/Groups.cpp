@@ -36,6 +36,7 @@ constexpr int kQuickSize = 4;
 // In milliseconds.
 constexpr int64_t kMatchAlone = 3000, kMatchInCompany = 8000;  // before pilots of the services take the free seats
 constexpr int64_t kInvited = 2000, kAdvertised = 5000;         // until one of them comes
+constexpr int64_t kPlayersFirst = 10'000;  // before that, free seats are for those who read of them or are asked
 constexpr int64_t kScriptedStart = 3000;
 
 // ---------------------------------------------------------------- what is known of a group
@@ -162,8 +163,9 @@ void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, c
       const auto alias = request.Get<std::string>(Key::UserId);
       const auto out =
           std::ranges::find(group->Members, alias, [](const Member& m) { return RealtimeClient::UserId(m.Player); });
-      if (isMaster && out != group->Members.end() && &*out != &member) Remove(*group, *out);
-      return;
+      if (!isMaster || out == group->Members.end() || &*out == &member) return;
+      group->NextGuest = _server.Now() + kPlayersFirst;
+      return Remove(*group, *out);
     }
     case Code::RemoveGroup:
       if (!isMaster || request.Get<std::string>(Key::GroupId) != group->Id)
@@ -236,6 +238,7 @@ void Groups::Change(Group& group, Member& member, const Dictionary& request) {
   const Dictionary& wish = request[Key::GroupProperties].Entries();
   if (wish.Get<bool>(Key::GroupIsVisible)) {
     Advertise(group, member, wish);
+    group.NextGuest = _server.Now() + kPlayersFirst;
   } else if (wish.Size() > 0 && group.Master == member.Player && group.MatchesSince == 0) {
     ChangeGroup(group, wish);
   }
@@ -280,7 +283,6 @@ void Groups::Advertise(Group& group, const Member& member, const Dictionary& wis
                  InputFilter::FromOthers(wish.Get<std::string>(CloudMsgKey::GameMsg), InputFilter::LongestLine));
   properties.Set(Key::SendToChannelTime, _server.ThisWorld.Now());
   Sign(group, member);
-  group.NextGuest = _server.Now() + kAdvertised;
 }
 /// Whom they read of there.
 void Groups::Sign(Group& group, const Member& member) const {

@@ -318,6 +318,17 @@ TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked,
   CHECK(ready[Key::ActorProperties][size_t{1}][Key::DisplayPosition].To(0) == 3);
   CHECK(ready[Key::ActorProperties][size_t{1}][Key::Opinion].To(false));
 
+  // Who is sent away makes room for a friend, not for the next of them.
+  Ask(eve, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{Key::GroupIsVisible, true}}}});
+  Wait(11);
+  const Value come = eve.Event(Code::JoinGroup);
+  REQUIRE(come[Key::ActorProperties].Size() == 3);
+  Ask(eve, Code::RemovePlayer, {{Key::UserId, come[Key::UserId]}});
+  Wait(9);
+  CHECK(eve.Event(Code::JoinGroup).IsNone());
+  Wait(2);
+  CHECK_FALSE(eve.Event(Code::JoinGroup).IsNone());
+
   // A friend who wants company.
   Ask(eve, Code::LeaveGroup);
   for (int i = 0; i < 2; i++) ThisWorld.Run(ThisWorld.Common(), [&] { Server.InviteByFriend(eve.Player); });

@@ -21,7 +21,10 @@ void BattleInviteMessageHandler::ProcessInviteMessage(const Ref<BattleInviteMess
   _hasNewMessage = true;
 }
 void BattleInviteMessageHandler::OnUpdate() {
-  if (std::exchange(_hasNewMessage, false)) Messenger::Broadcast("MSG_HasNewMessager");
+  if (!std::exchange(_hasNewMessage, false)) return;
+  Messenger::Broadcast("MSG_HasNewMessager");
+  if (_messages.empty()) return;  // taken back by now
+  Messenger::Broadcast("InvitedToBattle", _messages.back()->SenderAlias, _messages.back()->GameMode);
 }
 void BattleInviteMessageHandler::DeleteMsg(const Ref<BattleInviteMessage>& message) {
   std::erase(_messages, message);

@@ -5,7 +5,8 @@
 #include "engine/object/Component.h"
 #include "messaging/Messages.h"
 
-/// Invitations to battles that wait for the player's answer. The event "MSG_HasNewMessager" tells of a change.
+/// Invitations to battles that wait for the player's answer. The event "MSG_HasNewMessager" tells of a change,
+/// "InvitedToBattle" (who, mode) of a new one.
 class BattleInviteMessageHandler : public Component {
  public:
   /// The oldest first.

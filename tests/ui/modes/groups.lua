@@ -73,7 +73,9 @@ local bob = partner("Bob", shared .. [[
     wait(Seconds(5))
     return friends():GetFriendInfo(other())
   end, 600)
-  await("an invitation", function() return PageMgr.GetPage("MainPage").HasNewMessager end, 300)
+  await("word of an invitation", function()
+    return TipsMar.Inst():AnimatedObject().label.Content == "Pilot" .. other() .. " wants to fly with you: Practice 1 vs 1"
+  end, 300)
   tap("MainPage/Canvas1/Top/Economy/Mail")
   open("PopPage_BattleInvitePage")
   tap("PopPage_BattleInvitePage/Panel/Btn_Agree")
