@@ -135,18 +135,26 @@ void Selection::Move(glm::vec2 direction) {
   const auto control = ControlInSight();
   if (!control) return Begin();
 
-  // What lies aside counts as further away, so that a column is left only at its end. So is a list.
-  constexpr float kAside = 2, kOutside = 1000;
+  // What lies aside counts as further away, and what is not even in line much more, so that rows and columns are left
+  // only at their ends. So are lists.
+  constexpr float kAside = 2, kOutOfLine = 1000, kOutside = 2000;
   const auto list = ListOf(*control);
   const bool runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
-  const auto corners = Box::Need(control->Owner()).WorldCorners();
-  const float edge = std::abs(glm::dot(glm::vec2(corners[2] - corners[0]), direction)) / 2;
+  const auto span = [](const Selectable& control, glm::vec2 axis) {
+    const auto corners = Box::Need(control.Owner()).WorldCorners();
+    return std::minmax({glm::dot(glm::vec2(corners[0]), axis), glm::dot(glm::vec2(corners[2]), axis)});
+  };
+  const glm::vec2 across(direction.y, direction.x);
+  const auto [low, high] = span(*control, across);
+  const auto [back, front] = span(*control, direction);
   std::vector<std::pair<float, Ref<Selectable>>> ahead;
   for (const auto& other : AllControls()) {
     const glm::vec2 way = Middle(*other) - Middle(*control);
-    const float along = glm::dot(way, direction), aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
-    if (along <= std::min(aside * 0.5f, edge)) continue;
-    ahead.emplace_back(along + aside * kAside + (runsAlong && ListOf(*other) != list ? kOutside : 0), other);
+    const float along = glm::dot(way, direction), aside = std::abs(glm::dot(way, across));
+    if (along <= std::min(aside * 0.5f, (front - back) / 2)) continue;
+    const auto [from, to] = span(*other, across);
+    const bool isInLine = from < high && low < to, isOutside = runsAlong && ListOf(*other) != list;
+    ahead.emplace_back(along + aside * kAside + (isInLine ? 0 : kOutOfLine) + (isOutside ? kOutside : 0), other);
   }
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
 
