@@ -131,6 +131,7 @@ bool MarkManager::MarkVisible_FriendApply() {
 bool MarkManager::MarkVisible_TeamGift() { return ProfileMgr::Get<TeamProfile>()->GetCanReceiveTeamGiftCount() > 0; }
 bool MarkManager::MarkVisible_JoinTeamApply() { return !ProfileMgr::Get<TeamProfile>()->PendingList.empty(); }
 bool MarkManager::HasNewMail() {
+  if (!MessageHandler::Exist()) return false;  // who quits still closes his pages, which ask
   return !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
          !ProfileMgr::Get<GiftMsgProfile>()->GetMsgQueue().empty();
 }
