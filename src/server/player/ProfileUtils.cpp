@@ -177,7 +177,7 @@ void ProfileUtils::GiveCoatToOther(int coatId, int playerId) {
     if (!error) return CoatGiven(coatId);
     if (error->Text() != "NoSuitPlane") return ShowRefusal(error->Text());
     // The other player does not have the plane yet.
-    TarnGUI::ConfirmPage::Show("Tip", "SentPaintingTip", "Cancel", nullptr, "Ok", [=] {
+    TarnGUI::ConfirmPage::Warn("Tip", "SentPaintingTip", "Ok", [=] {
       OnSuccess("GiveCoatToOtherAnyway", {coatId, playerId}, [=](const JsonRPCResult& answer) {
         if (const Value* refusal = answer.Find("#GiveCoatError")) return ShowRefusal(refusal->Text());
         CoatGiven(coatId);

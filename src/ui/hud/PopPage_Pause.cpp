@@ -41,8 +41,7 @@ void PopPage_Pause::OnTapReCalibrate() {
 
 /// An accidental tap loses no battle.
 void PopPage_Pause::OnTapExit() {
-  ConfirmPage::Show(ExitLabel, "ExitWatchingMode", "Cancel", nullptr, ExitLabel,
-                    {this, &PopPage_Pause::OnTapSurrender});
+  ConfirmPage::Warn(ExitLabel, "ExitWatchingMode", ExitLabel, {this, &PopPage_Pause::OnTapSurrender});
 }
 void PopPage_Pause::OnTapSurrender() {
   OnTapClose();

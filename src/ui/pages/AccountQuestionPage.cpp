@@ -8,5 +8,5 @@ void AccountQuestionPage::Ask(const std::string& title, const std::string& messa
   PageMgr::ShowPopPage(
       "AccountQuestionPage",
       PageParam::Hash("title", title, "message", message, "leftBtnTxt", "Cancel", "leftBtnEvtHandle", cancelled,
-                      "rightBtnTxt", "Ok", "rightBtnEvtHandle", confirmed, "closeVisible", true));
+                      "rightBtnTxt", "Ok", "rightBtnEvtHandle", confirmed, "closeVisible", true, "costs", true));
 }

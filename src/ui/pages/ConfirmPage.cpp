@@ -16,7 +16,8 @@ void ConfirmPage::Show(const std::string& title, const std::string& message, con
                        Action<> btnEvtHandle, bool closeVisible, bool cancelable, const Dictionary& pageParam) {
   Open(PageParam::Hash("title", title, "message", message, "centerBtnTxt", centerBtnTxt, "centerbtnEvtHandle",
                        btnEvtHandle, "leftBtnTxt", Value(), "leftBtnEvtHandle", Value(), "rightBtnTxt", Value(),
-                       "rightBtnEvtHandle", Value(), "closeVisible", closeVisible, "cancelable", cancelable)
+                       "rightBtnEvtHandle", Value(), "closeVisible", closeVisible, "cancelable", cancelable, "costs",
+                       Value())
            .MergeStringKeys(pageParam));
 }
 void ConfirmPage::Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
@@ -25,7 +26,7 @@ void ConfirmPage::Show(const std::string& title, const std::string& message, con
   Open(PageParam::Hash("title", title, "message", message, "leftBtnTxt", leftBtnTxt, "leftBtnEvtHandle",
                        leftBtnEvtHandle, "rightBtnTxt", rightBtnTxt, "rightBtnEvtHandle", rightBtnEvtHandle,
                        "centerBtnTxt", Value(), "centerbtnEvtHandle", Value(), "closeVisible", closeVisible,
-                       "cancelable", cancelable)
+                       "cancelable", cancelable, "costs", Value())
            .MergeStringKeys(pageParam));
 }
 void ConfirmPage::Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
@@ -33,6 +34,10 @@ void ConfirmPage::Show(const std::string& title, const std::string& message, con
                        bool closeVisible, bool cancelable, const Dictionary& pageParam) {
   Show(title, message, leftBtnTxt, leftBtnEvtHandle, std::string(rightBtnTxt), rightBtnEvtHandle, closeVisible,
        cancelable, pageParam);
+}
+
+void ConfirmPage::Warn(const std::string& title, const std::string& message, const std::string& yes, Action<> then) {
+  Show(title, message, "Cancel", nullptr, yes, std::move(then), true, true, PageParam::Hash("costs", true));
 }
 
 void ConfirmPage::TakeBack(const std::string& title) {
@@ -66,7 +71,7 @@ void ConfirmPage::OnBringIn() {
   _centerBtnEvtHandle = Param.Get<Action<>>("centerbtnEvtHandle");
   _leftBtnEvtHandle = Param.Get<Action<>>("leftBtnEvtHandle");
   _rightBtnEvtHandle = Param.Get<Action<>>("rightBtnEvtHandle");
-  CenterBtnDecides = Cancelable && _centerBtnEvtHandle;
+  Costs = Param.Get("costs", false);
   // A notice goes on however it is closed; a question needs an answer.
   _next = buttons == 1 ? _centerBtnEvtHandle : nullptr;
 }

@@ -18,6 +18,9 @@ class ConfirmPage : public NewsPage {
   static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
                    Action<> leftBtnEvtHandle, const char* rightBtnTxt, Action<> rightBtnEvtHandle,
                    bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
+  /// A question with "Cancel", whose yes costs something, or after which something is lost: Enter only marks it at
+  /// first. Others pass "costs" in `pageParam` for that.
+  static void Warn(const std::string& title, const std::string& message, const std::string& yes, Action<> then);
   /// Closes the dialog of this title, or lets it not come: what it is about is over, or another one says more.
   static void TakeBack(const std::string& title);
 
@@ -25,8 +28,7 @@ class ConfirmPage : public NewsPage {
   /// 1 or 2
   Property<int> BtnNum;
   Property<std::string> CenterBtnTxt, LeftBtnTxt, RightBtnTxt;
-  /// The only button does what closing the dialog does not, like paying.
-  Property<bool> CenterBtnDecides;
+  Property<bool> Costs;
   /// Whether it can be closed without an answer.
   Property<bool> Cancelable, CloseVisible;
 

@@ -21,7 +21,7 @@ assert(UITools.Listener():Owner():Get(AudioSource):IsPlaying(), "the button is s
 wait(Seconds(0.3))
 assert(not page:Active() and answer == "left", answer)
 
--- Enter closes a notice at once. What the player could also leave alone is only marked by the first one.
+-- Enter answers at once. Only what costs something is first marked by it, and the next dialog doesn't remember that.
 local function enters(...)
   answer = ""
   TarnGUI.ConfirmPage.Show("Buy it?", "It costs 300 diamonds.", ...)
@@ -32,10 +32,10 @@ local function enters(...)
   end
 end
 local function pay() answer = "paid" end
-assert(enters("Ok", nil) == 1)
-assert(enters("Ok", pay, false, false) == 1 and answer == "paid")
-assert(enters("Ok", pay) == 2 and answer == "paid")
-assert(enters("Cancel", nil, "Buy", pay) == 2 and answer == "paid")
+assert(enters("Ok", pay, true, true, {costs = true}) == 2 and answer == "paid")
+assert(enters("Ok", pay) == 1 and answer == "paid")
+assert(enters("Cancel", nil, "Buy", pay, true, true, {costs = true}) == 2 and answer == "paid")
+assert(enters("Cancel", nil, "Buy", pay) == 1 and answer == "paid")
 
 -- It grows with its text, and the text scrolls when the screen has no more room.
 local panel, scroll = page:Find("Panel"):Get(Box), page:Find("Panel/Body/Message"):Get(ScrollView)

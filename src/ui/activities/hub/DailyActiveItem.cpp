@@ -103,8 +103,8 @@ void DailyActiveItem::Receive() const {
 }
 
 void DailyActiveItem::ConfirmExchange() const {
-  ConfirmPage::Show("ConfirmExchange", LanguageManager::GetValue("ConfirmExchangeTip", toResName), "Cancel", nullptr,
-                    "OK", [index = mIndex] { ProfileMgr::Get<FestivalExchangeProfile>()->FestivalExchange(index); });
+  ConfirmPage::Warn("ConfirmExchange", LanguageManager::GetValue("ConfirmExchangeTip", toResName), "OK",
+                    [index = mIndex] { ProfileMgr::Get<FestivalExchangeProfile>()->FestivalExchange(index); });
 }
 
 void DailyActiveItem::GoToComplete() const {

@@ -42,7 +42,7 @@ void FriendContext::OnTapRefuse() {
 
 void FriendContext::OnTapDelete() {
   const std::string name = "<color=#27D7FFFF>" + Alias.GetValue() + "</color>";
-  ConfirmPage::Show("DeleteFriend", LanguageManager::GetValue("RemoveFriendMsg", name), "Cancel", nullptr, "Ok",
+  ConfirmPage::Warn("DeleteFriend", LanguageManager::GetValue("RemoveFriendMsg", name), "Ok",
                     [former = playerId] { ProfileMgr::Get<FriendSysProfile>()->DissolveFriend(former); });
 }
 void FriendContext::OnTapChat() {

@@ -112,8 +112,8 @@ void GiftPopPage::TargetList_OnItemSelect(Ref<ItemContext> itemContext) {
   const auto gift = FindGift(_itemId);
   if (!gift) return;
   const std::string title = TitleKey();
-  ConfirmPage::Show(title, LanguageManager::GetValue(title + "ConfirmMsg", row->Alias.GetValue(), gift->Name), "Cancel",
-                    nullptr, "Ok", [page = Ref(this), price = gift->Price, item = _itemId, player = row->playerId] {
+  ConfirmPage::Warn(title, LanguageManager::GetValue(title + "ConfirmMsg", row->Alias.GetValue(), gift->Name), "Ok",
+                    [page = Ref(this), price = gift->Price, item = _itemId, player = row->playerId] {
                       page->ConfirmGive(price, item, player);
                     });
   Hide();

@@ -48,7 +48,9 @@ void PopPage_ChangeAlias::OnTapOk() {
     price = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(ProfileUtils::ResId_GMK_1_Id)->fromAmount;
     message = LanguageManager::GetValue("NotEnoughNameCard", price, shown);
   }
-  ConfirmPage::Show("ChangeAlias", message, "Ok", [page = Ref(this), price] { page->StartPurchase(price); });
+  ConfirmPage::Show(
+      "ChangeAlias", message, "Ok", [page = Ref(this), price] { page->StartPurchase(price); }, true, true,
+      PageParam::Hash("costs", true));
   Hide();
 }
 

@@ -72,8 +72,7 @@ void TeamBubble::Ask(const char* question, int title, const std::string& method,
       TipsMar::Create(done);
     });
   };
-  ConfirmPage::Show("Tip", LanguageManager::GetValue(question, name, LocalizeUtils::GetTeamTitle(title)), "Cancel",
-                    nullptr, "OK", act);
+  ConfirmPage::Warn("Tip", LanguageManager::GetValue(question, name, LocalizeUtils::GetTeamTitle(title)), "OK", act);
 }
 
 void TeamBubble::ChangeTitle(const char* question, int step, const char* done) const {

@@ -92,7 +92,7 @@ void Team_MyPage::OnTapLeave() {
   using Tarn::TimeFormatter;
   std::string time = TimeFormatter::FormatTime(wait, TimeFormatter::TimeUnitType::t1);
   UIDataUtils::GetColorText(time, "tintBlue");
-  ConfirmPage::Show("LeftTeam", LanguageManager::GetValue("ConfirmLeftTeam", time, ""), "Cancel", nullptr, "Ok", [] {
+  ConfirmPage::Warn("LeftTeam", LanguageManager::GetValue("ConfirmLeftTeam", time, ""), "Ok", [] {
     Client::Request("LeftTeam").Then([](const JsonRPCResult& result) {
       if (result.Success()) MessageHandler::Inst()->TeamMessageHandler->Clear();
     });

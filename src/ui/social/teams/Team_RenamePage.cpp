@@ -54,7 +54,7 @@ void Team_RenamePage::OnTapConfirm() {
   if (const char* refusal = WhyNot()) return TipsMar::Create(refusal, TipsType::Warning);
   const std::string name = InputFilter::Name(TeamName);
   const auto ask = [](const std::string& question, const char* button, Action<> then) {
-    ConfirmPage::Show("ChangeAlias", question, "Cancel", nullptr, button, std::move(then));
+    ConfirmPage::Warn("ChangeAlias", question, button, std::move(then));
   };
   if (ProfileMgr::Get<RepositoryProfile>()->IsEnough(kCard, 1)) {
     ask(LanguageManager::GetValue("ChangeNameConfirmMsg") + "\n" + name, "OK",
