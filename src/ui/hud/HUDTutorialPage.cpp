@@ -136,10 +136,11 @@ void HUDTutorialPage::OnFTStateEnter(State state) {
 
 void HUDTutorialPage::OnFTStateDone(State state) {
   HidePictureOf(state);
+  // For a victory the next step has a word of its own.
+  if (state == State::e14_DialogDestroyEnemy)
+    return UpdateTitleMsg(LocalizeUtils::GetTutorialHint(TutorialHint::enemyKilled));
   const std::string praise = LanguageManager::GetValue("tHint_stepDone");
-  const bool isShot =
-      state == State::e07_FireMissile || state == State::e08_FireCannon || state == State::e14_DialogDestroyEnemy;
-  if (isShot) {
+  if (state == State::e07_FireMissile || state == State::e08_FireCannon) {
     UpdateTitleMsg(praise);
   } else {
     RollHint = praise;
