@@ -65,6 +65,7 @@ for tab = 1, 2 do
 end
 
 -- The season ends while he looks. What he has earned waits until the next one begins, and then the page shows that.
+-- In between there is nothing to buy.
 local time, seasons = Tarn.TimeManager.Inst(), CfgDataCollection.GetGoldenHelmetCfgData()
 local season = seasons:GetSeasonAtGivenTime(time:ServerTimestamp())
 pass:SelectTab(0)
@@ -78,7 +79,7 @@ await("its end", function() return rewards.LeftTime:find(LanguageManager.GetValu
 tap(LanguageManager.GetValue("ReceiveAll"))
 open("PopPage_ShowReward")
 see()
-assert(not rewards.CanReceiveAll)
+assert(not rewards.CanReceiveAll and not find(LanguageManager.GetValue("MorePoints")))
 
 local following = seasons:GetNextSeason(time:ServerTimestamp())
 approach(following.startTimestamp - time:ServerTimestamp())
