@@ -27,9 +27,13 @@ open("Refit_EquipPage")
 local power = page.planeDetail.PlanePower
 
 -- ---- an engine: built, improved by quick taps, and its second star
-tap("Refit_EquipPage/Place/Slots/EquipSlot_0")
+wait(RealSeconds(0.7))
+Selection.Mark(find("Refit_EquipPage/Place/Slots/EquipSlot_0"))
+wait(RealSeconds(0.7))
+hold(Key.Enter)
 local shop = await("the page for engines", function() return PageMgr.GetPage("PopPage_UpgradeEquipment", nil, false) end)
 local button = "Refit_EquipPage/Place/Pages/PopPage_UpgradeEquipment/Panel/Body/Foot/Btn_Create"
+await("the keys at its button", function() return Selection.ByKeys() == find(button) end)
 local fragments = user.PowerFragment
 local function upgrade(expected)
   tap(button)

@@ -5,6 +5,8 @@
 #include "config/refits/EquipmentAttrCfgData.h"
 #include "config/refits/EquipmentCfgData.h"
 #include "core/events/Messenger.h"
+#include "engine/input/Answer.h"
+#include "engine/ui/controls/Selection.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
 #include "platform/PurchaseWorkflow.h"
@@ -38,6 +40,14 @@ void PopPage_UpgradeEquipment::OnBringIn() {
   Messenger::Broadcast("MSG_PageBringIn", "PopPage_UpgradeEquipment");
 }
 
+void PopPage_UpgradeEquipment::OnFinishBringIn() { TakeKeys(); }
+
+/// The list in which they have marked what is shown here stays in sight.
+void PopPage_UpgradeEquipment::TakeKeys() {
+  const auto button = Selection::ByKeys() ? Answer::Now() : nullptr;
+  if (button) Selection::Mark(button);
+}
+
 void PopPage_UpgradeEquipment::OnDismiss() { Param.Clear(); }
 void PopPage_UpgradeEquipment::OnFinishDismiss() {
   if (const auto list = ParentPage.Get().As<Refit_EquipPage>()) list->OnSubPageDismiss();
@@ -50,6 +60,7 @@ void PopPage_UpgradeEquipment::OnTest() { aniMgr->PlayCreateAni(); }
 void PopPage_UpgradeEquipment::RefreshOnShown(int equipId) {
   EquipID = equipId;
   Refresh(true);
+  TakeKeys();
 }
 
 void PopPage_UpgradeEquipment::Refresh(bool isBringIn) {

@@ -50,6 +50,7 @@ class PopPage_UpgradeEquipment : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnFinishBringIn() override;
   void OnDismiss() override;
   void OnFinishDismiss() override;
 
@@ -75,6 +76,7 @@ class PopPage_UpgradeEquipment : public AbstractPage {
   void OnShowStarAni(int star);
 
  private:
+  void TakeKeys();
   /// The price has been taken.
   void Create();
   void Upgrade();
