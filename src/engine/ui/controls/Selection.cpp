@@ -14,6 +14,7 @@ static Weak<SceneObject>& Current() {
 }
 static bool usesKeys = false;                                // rather than fingers or the mouse
 static auto& covered = *new std::vector<Weak<SceneObject>>;  // where keys were before each dialog
+static auto& lost = *new Weak<Selectable>;                   // where they were last, if that has gone
 
 static Ref<Selectable> Control() {
   const auto object = Selection::Object();
@@ -64,6 +65,7 @@ void Selection::Return() {
     covered.pop_back();
     if (last && last->Active()) return Set(last);
   }
+  lost = Control();
   Clear();
 }
 
@@ -93,8 +95,17 @@ bool Selection::IsEndOfDouble() {
 
 static bool LeadsOut(const Selectable& control) { return control.Get<KeyFinger>() && !control.Get<Answer>(); }
 
-/// At the page's answer. Without one at the first control, but not in the row of what leads out: there is the player's
-/// money.
+/// What the lost control stood on is still there.
+static bool IsBesideLost() {
+  const auto control = lost.Get();
+  const auto hit = control ? Canvas::FirstHitAt(Canvas::ToScreen(Middle(*control))).Graphic : nullptr;
+  const SceneObject* at = hit ? &control->Owner() : nullptr;
+  while (at && at != &hit->Owner()) at = at->Parent().Get();
+  return at;
+}
+
+/// At the page's answer. Without one beside the button that has gone, as those of rewards do. Otherwise at the first
+/// control, but not in the row of what leads out: there is the player's money.
 void Selection::Begin() {
   if (Object()) covered.emplace_back(Object());
   if (const auto answer = Answer::Now()) return Set(answer);
@@ -107,7 +118,11 @@ void Selection::Begin() {
     const float height = Middle(*control).y;
     return LeadsOut(*control) ? 2 : corners[0].y < height && height < corners[2].y ? 1 : 0;
   };
-  const auto first = std::ranges::min_element(all, {}, rank);
+  const auto distance = [](const Ref<Selectable>& control) {
+    return glm::distance(Middle(*control), Middle(*lost.Get()));
+  };
+  const auto first =
+      IsBesideLost() ? std::ranges::min_element(all, {}, distance) : std::ranges::min_element(all, {}, rank);
   if (first != all.end()) Set(&(*first)->Owner());
 }
 
