@@ -112,13 +112,14 @@ static Dictionary ReceiveAllGoldenHelmetLevReward(World&, Player& player, const 
 
 // ---------------------------------------------------------------- rankings
 
-/// Whom the services play gets on week by week.
+/// Whom the services play begins each season anew, too, and gets on until its end.
 static std::pair<int, int> ScoreAndTicket(const World& world, const Player& player) {
-  if (Crowd::Has(player.Number)) {
-    const int weeks = Table().GetWeekIdxAtGivenTime(world.Seconds());
-    return {weeks * Crowd::Trait(player.Number, "weekly score", 450), Crowd::Trait(player.Number, "ticket", 4) == 0};
-  }
   const auto season = Table().GetLastSeason(world.Seconds());
+  if (Crowd::Has(player.Number)) {
+    const double played = season ? std::min(world.Seconds(), season->closeTimestamp) - season->startTimestamp : 0;
+    const double score = played / (7 * kDay) * Crowd::Trait(player.Number, "weekly score", 450);
+    return {static_cast<int>(score), Crowd::Trait(player.Number, "ticket", 4) == 0};
+  }
   const Dictionary record = season ? PassOfSeason(player, *season) : Dictionary();
   return {record.GetInt("sc"), record.GetInt("ti")};
 }
