@@ -665,5 +665,8 @@ void Groups::MakeScripted(GameMode mode, size_t members) {
   constexpr const char* kCalls[] = {"+1", "GO GO GO", "o7", "fly with us!"};
   const int call = Crowd::Trait(made.Master, "call", std::size(kCalls));
   Advertise(made, made.Members.front(), {{CloudMsgKey::GameMsg, kCalls[call]}});
+  // Some minutes ago: the newest stand where everybody reads them, and a player's should be there.
+  const int64_t waited = (60 + Crowd::Trait(made.Master, "patience", 240)) * 1000;
+  made.Properties.Set(Key::SendToChannelTime, _server.ThisWorld.Now() - waited);
   TellList(made.Id, Entry(made));
 }

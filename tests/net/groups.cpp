@@ -297,6 +297,7 @@ TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked,
   REQUIRE(list.Size() == 4);
   std::string open;
   for (const auto& [id, group] : list.Entries()) {
+    CHECK(group[Key::SendToChannelTime].As<int64_t>() < Now);  // what a player writes now is newer
     if (group[Key::GameMode].To(0) == static_cast<int>(GameMode::REALTIME_PRACTICE_2V2)) open = id.Text;
     if (group[Key::GameMode].To(0) == static_cast<int>(GameMode::REALTIME_VER_2V2)) {
       Join(eve, id.Text);

@@ -64,7 +64,14 @@ local function join(mode) tap((buttonOf(mode))) end
 local button, full = buttonOf(GameMode.REALTIME_VER_2V2)
 assert(not button:Get(CustomButton).Interactable)
 full.PlayerCount = 1  -- when he looked, there was still a seat
-PageMgr.GetPage("Chat_GroupPage"):UpdateMsg()
+local list = PageMgr.GetPage("Chat_GroupPage")
+list.FakeMgr.Space = 100  -- so that not all fits
+list:UpdateMsg()
+wait(Seconds(1))
+list.ScrollRect:SetPosition(Vector2(0, 0.5))
+list:UpdateMsg()
+wait(Seconds(1))
+assert(list.ScrollRect:Position().y > 0.4)  -- it doesn't move below his finger
 join(GameMode.REALTIME_VER_2V2)
 await("a shorter list", function() return #RealtimePlugin.DisplayGroupList == 3 end)
 join(GameMode.REALTIME_PRACTICE_2V2)

@@ -18,8 +18,10 @@ void Chat_Abstract::UpdateMsg() {
   FakeMgr->Init();
   UpdateRealyMsg();
   FakeMgr->Finish();
-  if (!isReading && Owner().Active()) OnTapOneClick();
+  if (!isReading && Owner().Active() && HasNews()) OnTapOneClick();
 }
+
+bool Chat_Abstract::HasNews() { return true; }
 
 void Chat_Abstract::OnTapOneClick() {
   constexpr float kSeconds = 0.5f;

@@ -28,6 +28,8 @@ class Chat_Abstract : public AbstractPage {
   virtual bool IsComplete() const = 0;
   /// Adds all rows to the list.
   virtual void UpdateRealyMsg() = 0;
+  /// The newest row has come since the list last went there.
+  virtual bool HasNews();
   void ShowNewest();
 
  private:

@@ -37,6 +37,13 @@ void Chat_GroupPage::UpdateRealyMsg() {
   }
 }
 
+/// Groups change all the time. Nobody should join another one, since the list has moved below his finger.
+bool Chat_GroupPage::HasNews() {
+  const auto& groups = RealtimePlugin::DisplayGroupList;
+  const std::string newest = groups.empty() ? "" : groups.back().GroupId;
+  return std::exchange(_newest, newest) != newest;
+}
+
 void Chat_GroupPage::Update() {
   Chat_Abstract::Update();
   ButtonText = LanguageManager::GetValue(RealtimeHelper::IsInGroup() ? "BackToRoom" : "CreatGroup");

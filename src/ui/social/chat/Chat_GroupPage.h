@@ -20,6 +20,10 @@ class Chat_GroupPage : public Chat_Abstract {
  protected:
   bool IsComplete() const override;
   void UpdateRealyMsg() override;
+  bool HasNews() override;
+
+ private:
+  std::string _newest;
 };
 
 }  // namespace TarnGUI
