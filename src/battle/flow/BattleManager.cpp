@@ -51,7 +51,7 @@ void BattleManager::OnEnable() {
 void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!unit->IsCurrentPlayer()) return;
   ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
-  HasCrashed = unit->Action->LastAttackHashCode == 0;
+  HasCrashed = unit->Action->LastAttackHashCode == 0 && !unit->Action->HasGivenUp();
   if (HasCrashed && TextManager::Exist()) TextManager::Inst()->ShowCrash();
 }
 void BattleManager::OnNewLife() { HasCrashed = false; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/status/BattleStatusMgr.h"
@@ -67,6 +68,7 @@ bool UnitActionBase::IsAlive() const {
   const Ref<SceneObject> root = Keeper ? Keeper->RootObj() : Ref<SceneObject>(&Owner());
   return root && root->Active();
 }
+bool UnitActionBase::HasGivenUp() const { return HP == static_cast<float>(std::numeric_limits<int>::min()); }
 float UnitActionBase::ReviveLeftTime() { return _reviveLeftTime -= Clock::UnscaledFrame(); }
 void UnitActionBase::SetReviveLeftTime(float seconds) { _reviveLeftTime = seconds; }
 float UnitActionBase::OriginalHp() const { return UnitProperty->HP; }

@@ -1,7 +1,6 @@
 #include "battle/flow/missions/BaseMissionController.h"
 
 #include <cmath>
-#include <limits>
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleDisplayUnit.h"
@@ -122,8 +121,8 @@ void BaseMissionController::SendCommand(const Dictionary& data) {
 /// These are many, or have news of their own.
 static bool IsSilent(GameMode mode, const UnitManager& unit) {
   switch (mode) {
-    case GameMode::REALTIME_FREE_FLIGHT:  // the server takes so much from those who leave
-      return unit.Action->HP == static_cast<float>(std::numeric_limits<int>::min());
+    case GameMode::REALTIME_FREE_FLIGHT:
+      return unit.Action->HasGivenUp();
     case GameMode::LABS_NAVAL_BATTLE:
       return unit.IsBattery();
     case GameMode::REALTIME_ACT_BDB:
