@@ -272,15 +272,17 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   CHECK(press(Key::Enter).empty());
   CHECK(press(Key::Enter) == "settings");
 
-  // A reward's button goes once it is pressed: he goes on at the next one.
-  auto& list = AddBox<Image>(screen.Root, {400, 400}, {-600, 0}).Owner();
+  // A reward's button goes once it is pressed: he goes on at the next one of its list.
+  dialog->SetActive(true);
+  auto& list = AddBox<Image>(dialog, {400, 400}, {-600, 0}).Owner();
   auto &reward = AddBox<Image>(&list, {200, 100}, {0, 100}).Owner(), &other = AddBox<Image>(&list, {200, 100}).Owner();
   for (auto* button : {&reward, &other}) button->Add<Button>();
-  Selection::Set(&reward);
+  Selection::Mark(&reward);
   reward.SetActive(false);
   press(Key::Enter);
   CHECK(Selection::Object() == &other);
-  list.SetActive(false);
+  dialog->SetActive(false);
+  CHECK(Selection::Object() == settings);
 
   auto& fire = AddBox<Image>(screen.Root, {100, 100}, {-500, 0}).Owner();
   fire.Add<KeyFinger>().Keys = {Key::Space};

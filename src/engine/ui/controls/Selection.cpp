@@ -60,12 +60,12 @@ Ref<SceneObject> Selection::ByKeys() {
 }
 
 void Selection::Return() {
+  lost = Control();
   while (!covered.empty()) {
     const auto last = covered.back().Get();
     covered.pop_back();
     if (last && last->Active()) return Set(last);
   }
-  lost = Control();
   Clear();
 }
 
