@@ -227,6 +227,13 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   press(Key::Left);
   CHECK(Selection::Object() == settings);
 
+  // The row of the way out, with the player's money, comes last.
+  add("money", {200, 260});
+  Selection::Set(answer);
+  press(Key::Right);
+  CHECK(Selection::Object() == next);
+  Selection::Set(settings);
+
   // A controller's cross and its A do the same.
   const auto pad = [&](PadButton button) {
     pressed.clear();

@@ -267,8 +267,7 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   // Arrows go on to the next control: up and down always, and the others where the caret has nowhere to go.
   auto& above = AddBox<Image>(screen.Root, {100, 100}, {0, 200}).Owner();
   auto& right = AddBox<Image>(screen.Root, {100, 100}, {400, 0}).Owner();
-  auto& corner = AddBox<Image>(screen.Root, {100, 100}, {120, 110}).Owner();  // nearer, but in no row with it
-  for (auto* next : {&above, &right, &corner}) next->Add<Button>();
+  for (auto* next : {&above, &right}) next->Add<Button>();
   Selection::Set(&owner);
   Press({Key::Right});
   CHECK(Selection::Object() == &right);
@@ -278,7 +277,8 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   CHECK(field.IsEditing());
   Press({Key::Up});
   CHECK(Selection::Object() == &above);
-  for (auto* next : {&above, &right, &corner}) next->SetActive(false);
+  above.SetActive(false);
+  right.SetActive(false);
 
   // A long text moves with the caret; the finger places it.
   field.Limit = 0;

@@ -95,6 +95,20 @@ bool Selection::IsEndOfDouble() {
 
 static bool LeadsOut(const Selectable& control) { return control.Get<KeyFinger>() && !control.Get<Answer>(); }
 
+/// The last one in the order of the tree; none when there is none.
+static Ref<Selectable> WayOut(const std::vector<Ref<Selectable>>& controls) {
+  const auto out = std::find_if(controls.rbegin(), controls.rend(),
+                                [](const auto& control) { return LeadsOut(*control) && IsWithinReach(*control); });
+  return out == controls.rend() ? nullptr : *out;
+}
+/// In the row of what leads out there is the player's money, too.
+static bool IsBeside(const Ref<Selectable>& out, const Selectable& control) {
+  if (!out) return false;
+  const auto corners = Box::Need(out->Owner()).WorldCorners();
+  const float height = Middle(control).y;
+  return corners[0].y < height && height < corners[2].y;
+}
+
 /// What the lost control stood on is still there.
 static bool IsBesideLost() {
   const auto control = lost.Get();
@@ -111,12 +125,9 @@ void Selection::Begin() {
   if (const auto answer = Answer::Now()) return Set(answer);
   auto all = AllControls();
   std::erase_if(all, [](const auto& control) { return !IsWithinReach(*control); });
-  const auto out = std::find_if(all.rbegin(), all.rend(), [](const auto& control) { return LeadsOut(*control); });
+  const auto out = WayOut(all);
   const auto rank = [&](const Ref<Selectable>& control) {
-    if (out == all.rend()) return 0;
-    const auto corners = Box::Need((*out)->Owner()).WorldCorners();
-    const float height = Middle(*control).y;
-    return LeadsOut(*control) ? 2 : corners[0].y < height && height < corners[2].y ? 1 : 0;
+    return LeadsOut(*control) ? 2 : IsBeside(out, *control) ? 1 : 0;
   };
   const auto distance = [](const Ref<Selectable>& control) {
     return glm::distance(Middle(*control), Middle(*lost.Get()));
@@ -150,26 +161,22 @@ void Selection::Move(glm::vec2 direction) {
   const auto control = ControlInSight();
   if (!control) return Begin();
 
-  // What lies aside counts as further away, and what is not even in line much more, so that rows and columns are left
-  // only at their ends. So are lists.
-  constexpr float kAside = 2, kOutOfLine = 1000, kOutside = 2000;
+  // What lies aside counts as further away, so that a column is left only at its end. So is a list, and the page.
+  constexpr float kAside = 2, kOutside = 1000;
   const auto list = ListOf(*control);
   const bool runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
-  const auto span = [](const Selectable& control, glm::vec2 axis) {
-    const auto corners = Box::Need(control.Owner()).WorldCorners();
-    return std::minmax({glm::dot(glm::vec2(corners[0]), axis), glm::dot(glm::vec2(corners[2]), axis)});
-  };
-  const glm::vec2 across(direction.y, direction.x);
-  const auto [low, high] = span(*control, across);
-  const auto [back, front] = span(*control, direction);
+  const auto corners = Box::Need(control->Owner()).WorldCorners();
+  const float edge = std::abs(glm::dot(glm::vec2(corners[2] - corners[0]), direction)) / 2;
+  const auto all = AllControls();
+  const auto out = WayOut(all);
+  const bool isOnPage = !IsBeside(out, *control);
   std::vector<std::pair<float, Ref<Selectable>>> ahead;
-  for (const auto& other : AllControls()) {
+  for (const auto& other : all) {
     const glm::vec2 way = Middle(*other) - Middle(*control);
-    const float along = glm::dot(way, direction), aside = std::abs(glm::dot(way, across));
-    if (along <= std::min(aside * 0.5f, (front - back) / 2)) continue;
-    const auto [from, to] = span(*other, across);
-    const bool isInLine = from < high && low < to, isOutside = runsAlong && ListOf(*other) != list;
-    ahead.emplace_back(along + aside * kAside + (isInLine ? 0 : kOutOfLine) + (isOutside ? kOutside : 0), other);
+    const float along = glm::dot(way, direction), aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
+    if (along <= std::min(aside * 0.5f, edge)) continue;
+    const bool isOutside = (runsAlong && ListOf(*other) != list) || (isOnPage && IsBeside(out, *other));
+    ahead.emplace_back(along + aside * kAside + (isOutside ? kOutside : 0), other);
   }
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
 
