@@ -8,6 +8,7 @@
 #include "config/modes/GameModeHelper.h"
 #include "core/Guarded.h"
 #include "core/SGData.h"
+#include "core/events/Messenger.h"
 #include "engine/asset/Bundle.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
@@ -34,7 +35,9 @@
 #include "server/player/GameWatchdog.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
+#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
 #include "ui/modes/single/AntiWarshipPreparePage.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/LoadingPage.h"
@@ -56,6 +59,7 @@ void Level2::Awake() {
   store->RequestProductData(productIds);
   if (store->IAP) store->IAP->OnPurchaseSuccess += &Level2::OnPurchaseSuccess;
   ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
+  Messenger::AddListener("InvitedToBattle", this, &Level2::TellInvitation);
 }
 void Level2::OnDestroy() {
   if (const auto store = IAPManager::Inst()->IAP) store->OnPurchaseSuccess -= &Level2::OnPurchaseSuccess;
@@ -105,6 +109,11 @@ void Level2::EnterHangar() {
   Guarded("The offered planes", [] { ProfileMgr::Get<PushPlaneProfile>()->RefreshPushPlane(); });
   Guarded("The new week", [] { ProfileMgr::Get<WeekInfoProfile>()->CheckoutThisWeek(); });
   Guarded("What has expired", [] { ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB(); });
+}
+
+void Level2::TellInvitation(const std::string& alias, int mode) {
+  const std::string name = LocalizeUtils::GetGameModeName(static_cast<GameMode>(mode));
+  TipsMar::Create(InputFilter::OneLine(alias) + " " + LanguageManager::GetValue("InvitesYou", name));
 }
 
 // ---------------------------------------------------------------- the page to begin with

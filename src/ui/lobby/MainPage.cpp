@@ -24,7 +24,6 @@
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
-#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
@@ -57,7 +56,6 @@ void MainPage::OnCreate() {
   // Also while another page is in front; they go with the page.
   Messenger::AddListener("MoneyUpdate", this, &MainPage::RefreshUserProfile);
   Messenger::AddListener("UserProfileUpdated", this, &MainPage::RefreshUserProfile);
-  Messenger::AddListener("InvitedToBattle", this, &MainPage::TellInvitation);
 }
 
 void MainPage::OnBringIn() {
@@ -155,12 +153,6 @@ void MainPage::CheckNewMessager() {
   const bool had = HasNewMessager;
   HasNewMessager = MarkManager::HasNewMail();
   if (HasNewMessager && !had) UnitsAudioHelper::PlayeUIClip("MailButtonAppear");
-}
-
-/// A friend waits: the letter above may have been there before.
-void MainPage::TellInvitation(const std::string& alias, int mode) {
-  const std::string name = LocalizeUtils::GetGameModeName(static_cast<GameMode>(mode));
-  TipsMar::Create(InputFilter::OneLine(alias) + " " + LanguageManager::GetValue("InvitesYou", name));
 }
 
 void MainPage::CheckActivityIsOut() {

@@ -90,7 +90,6 @@ class MainPage : public AbstractPage {
   void RefreshUserProfile();
   void RefreshPerSec();
   void CheckNewMessager();
-  void TellInvitation(const std::string& alias, int mode);
   void CheckActivityIsOut();
   void RefreshWeapon();
   void RefreshBoost();
