@@ -126,9 +126,8 @@ bool Repository_SellPage::Use() const {
     tip = LanguageManager::GetValue("GetVIPTip", number * sellNum);
   } else if (kind == "DJ") {
     const double seconds = static_cast<double>(Look(id)->effectDuration) * sellNum;
-    // Tips count the boosts from 2 on.
     tip = LanguageManager::GetValue(
-        "GetEffectAndTime", LocalizeUtils::GetBoostTips(Look(id)->effectId + 1),
+        "GetEffectAndTime", LocalizeUtils::GetBoostBuff(Look(id)->effectId),
         Tarn::TimeFormatter::FormatTimeForPvpBounds(seconds, Tarn::TimeFormatter::TimeUnitType::t1));
   } else if (const std::string refusal = WhyNot(kind, number * sellNum); !refusal.empty()) {
     TipsMar::Create(refusal, TipsType::Warning);
