@@ -100,19 +100,21 @@ void MeetCrowd(World& world, Player& player) {
   if (isNew || player.Keys.Has(kFriends)) return;
   if (LevelOf(player) < CfgDataCollection::Get<MiscCfgData>()->Get("FriendLimitLev", 0)) return;
   Crowd::Make(world);
+  Player* latest = nullptr;
   for (int i = 0; i < kFriendCount + kApplicantCount; i++) {
     // Every tenth, so that each player has others.
     Player& other = *world.FindNumber(Crowd::First + (player.Number + i * 10) % Crowd::Size);
     if (i < kFriendCount) {
       MakeFriends(world, player, other);
+      if (!latest || LastLogin(world, other) > LastLogin(world, *latest)) latest = &other;
     } else {
       Know(world, player, kApplicants, other.Number);
       Know(world, other, kApplied, player.Number);
     }
-    if (i > 0) continue;
-    for (const char* text : {"Hi! Saw you over the islands yesterday.", "Up for a few rounds tonight?"}) {
-      Crowd::Write(world, other, FriendTalk(player.Number, other.Number), MessageKind::FriendChat, text);
-    }
+  }
+  // He stands first among them, where the chat opens: its red dot leads to what he writes.
+  for (const char* text : {"Hi! Saw you over the islands yesterday.", "Up for a few rounds tonight?"}) {
+    Crowd::Write(world, *latest, FriendTalk(player.Number, latest->Number), MessageKind::FriendChat, text);
   }
 }
 
