@@ -97,6 +97,12 @@ void AutoPopPageManager::ShowPage(const std::string& pageName) {
   hasGreeted = true;
 }
 
+void AutoPopPageManager::SkipOpened() {
+  for (const char* page : kPages) {
+    if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);
+  }
+}
+
 /// A newcomer has a lot to learn: on his first day one page after each battle will do.
 bool AutoPopPageManager::IsEnough() const {
   return hasGreeted && ProfileMgr::Get<NewbieRecordProfile>()->GetDaysAfterRegister() == 0;
@@ -106,13 +112,13 @@ Routine AutoPopPageManager::Show() {
   co_await CheckUnlockWorldChat();
   if (TutorialMgr::HasToLearn(TutorialStage::T1)) {  // greetings begin once he flies by himself
     co_await Rest();
-    co_return GuideTapFightButtonIfNeed();
+    GuideTapFightButtonIfNeed();
+    for (; TutorialMgr::HasToLearn(TutorialStage::T1); co_await Seconds(0.3f)) SkipOpened();
+    co_return;
   }
   while (curShowPageIndex + 1 < std::ssize(kPages)) {
     co_await Seconds(0.3f);
-    for (const char* page : kPages) {
-      if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);  // he has opened it by himself
-    }
+    SkipOpened();
     if (!CanShowNext()) {
       hasGreeted = true;  // by something else, like a function that is new to him
     } else if (const char* page = kPages[++curShowPageIndex]; !IsEnough()) {

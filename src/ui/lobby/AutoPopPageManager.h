@@ -17,6 +17,8 @@ class AutoPopPageManager : public Component {
   static void ResetState();
   static void SetFlag(const std::string& pageName, bool seen);
   static bool IsDue(const std::string& pageName);
+  /// What the player has opened by himself doesn't come again.
+  static void SkipOpened();
   void ShowPage(const std::string& pageName);
   static bool NeedShowHelmetOpen();
   bool CanShowNext();

@@ -51,16 +51,24 @@ TEST_CASE("newcomers are led to their battles first, and meet one page after eac
   Account account;
   const PageWorld world;
   for (const char* page : kPages) Tarn::AutoPopPageManager().PopPageVisMgr(page, false, true);
-  const auto comeBack = [] {
+  const auto comeBack = [](const char* looksAt = nullptr) {
     const auto main = SceneObject::Create("MainPage");
     auto& queue = main->Add<Tarn::AutoPopPageManager>();
     std::string opened = Visit(queue);
+    if (looksAt) {
+      PageMgr::ShowPopPage(looksAt);
+      PageWorld::Wait(1);
+      PageMgr::Hide(looksAt);
+      PageWorld::Wait(1);
+    }
     CHECK(Visit(queue).empty());  // he has only been in the shop
     Destroy(main);
     return opened;
   };
   TutorialMgr::LoadRecordData("{}");
-  CHECK(comeBack().empty());
+  CHECK(comeBack("DailySignPage").empty());  // he looks there by himself
   TutorialMgr::LoadRecordData(R"({"T1": 1})");
-  for (const char* page : kPages) CHECK(comeBack() == std::string(page));
+  for (const char* page : {"PopPage_HelmetOpen", "FirstPayPage", "DailyFilexiblePage"}) {
+    CHECK(comeBack() == std::string(page));
+  }
 }
