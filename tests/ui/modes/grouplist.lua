@@ -60,7 +60,11 @@ local function buttonOf(mode)
     end
   end), known
 end
-local function join(mode) tap((buttonOf(mode))) end
+local function join(mode)
+  local button = buttonOf(mode)
+  PageMgr.GetPage("Chat_GroupPage").ScrollRect:Show(button)
+  tap(button)
+end
 local button, full = buttonOf(GameMode.REALTIME_VER_2V2)
 assert(not button:Get(CustomButton).Interactable)
 full.PlayerCount = 1  -- when he looked, there was still a seat
