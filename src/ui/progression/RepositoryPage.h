@@ -46,6 +46,7 @@ class RepositoryPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnFinishBringIn() override;
   void OnDismiss() override;
 
  private:
