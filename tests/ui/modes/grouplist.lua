@@ -73,6 +73,7 @@ wait(Seconds(1))
 assert(list.ScrollRect:Position().y > 0.4)  -- it doesn't move below his finger
 rowOf(GameMode.REALTIME_VER_2V2):Get(TarnGUI.GroupItem):OnTapJoin()  -- as if there had still been a seat when he looked
 await("a shorter list", function() return #RealtimePlugin.DisplayGroupList == 3 end)
+wait(Seconds(1))  -- until it has come to rest
 join(GameMode.REALTIME_PRACTICE_2V2)
 open("GroupRoomPage")
 assert(not RealtimePlugin.IsMasterUser())
