@@ -169,7 +169,7 @@ void Services::Serve(int terminal, int starter, int entrance) const {
 
   // Nobody comes back to a world that is forgotten.
   int last = Lock(Folder + "/clients.lock", LOCK_EX);
-  while (!Newcomers && rooms.KeepsSeats()) {
+  while (!Forgotten && rooms.KeepsSeats()) {
     close(last);
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     last = Lock(Folder + "/clients.lock", LOCK_EX);
@@ -193,7 +193,7 @@ void Services::Run(int entrance, int running) const {
   int code = 1;
   try {
     Serve(terminal, starter, entrance);
-    if (Newcomers) fs::remove_all(Folder);
+    if (Forgotten) fs::remove_all(Folder);
     code = 0;
   } catch (const std::exception& error) {
     Log::Exception(error);

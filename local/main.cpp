@@ -14,7 +14,7 @@ static constexpr char kUsage[] = R"(Usage: local FOLDER SHIPPED CLIENT [OPTION..
 Becomes the client, beside the services that it needs, on this machine and for this machine only. Clients with the
 same FOLDER play in one world, which lies there. Besides the client's own options:
   --player NAME   another player of this world
-  --new-player    has everything before him, in a world that is forgotten at the end
+  --new-player    has everything before him, in a world that is forgotten at the end, unless he has a name
   --quiet         nobody else begins to talk in this world
   --at-home       the world lies with the user's data. In FOLDER is only what scripts play, and who is forgotten
 )";
@@ -37,14 +37,17 @@ static void Play(std::string folder, std::vector<std::string> client) {
   if (name.empty() || name.find_first_of("/.") != name.npos)
     throw ArgumentError("No player can be called \"" + name + "\".");
   const bool isAtHome = !Take(client, "--at-home", 1).empty();
-  if (isAtHome) folder = isNew || isWalk ? folder + "/scripts" : HomeOfWorld(folder);
-  if (isNew) {
+  const bool isForgotten = isNew && (player.empty() || isWalk);  // nobody could call him back
+  if (isAtHome) folder = isForgotten || isWalk ? folder + "/scripts" : HomeOfWorld(folder);
+  if (isForgotten) {
     fs::create_directories(folder);
     folder += "/new-player.XXXXXX";
     if (!mkdtemp(folder.data())) throw FileError("The folder \"" + folder + "\" can't be made.");
+  } else if (isNew) {
+    folder += "/newcomers";
   }
 
-  const Services services{folder, isNew, isQuiet, isWalk};
+  const Services services{folder, isNew, isForgotten, isQuiet, isWalk};
   services.Join();
   const std::string files = folder + "/players/" + name;
   const std::vector<std::string> options{"--settings",        services.Settings(), "--pace",
