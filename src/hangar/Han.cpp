@@ -10,6 +10,7 @@
 #include "engine/input/SwipeRecognizer.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Renderer.h"
+#include "engine/type/During.h"
 #include "hangar/CameraCloseUp.h"
 #include "hangar/NewPlaneParticleController.h"
 #include "hangar/PlanePendantMgr.h"
@@ -108,14 +109,8 @@ void Han::Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId) 
 /// Listeners may show another plane. All of them then hear of that one, too, and last.
 void Han::TellPlane() {
   if (_tells) return;
-  _tells = true;
-  try {
-    while (_toldPlane != CurrentPlaneId) Messenger::Broadcast("ChangePlane", _toldPlane = CurrentPlaneId);
-  } catch (...) {
-    _tells = false;
-    throw;
-  }
-  _tells = false;
+  const During telling(_tells);
+  while (_toldPlane != CurrentPlaneId) Messenger::Broadcast("ChangePlane", _toldPlane = CurrentPlaneId);
 }
 
 Han::Model& Han::Load(int planeId) {
