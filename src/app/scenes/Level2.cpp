@@ -35,7 +35,6 @@
 #include "server/player/GameWatchdog.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
-#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/modes/single/AntiWarshipPreparePage.h"
@@ -113,7 +112,7 @@ void Level2::EnterHangar() {
 
 void Level2::TellInvitation(const std::string& alias, int mode) {
   const std::string name = LocalizeUtils::GetGameModeName(static_cast<GameMode>(mode));
-  TipsMar::Create(InputFilter::OneLine(alias) + " " + LanguageManager::GetValue("InvitesYou", name));
+  TipsMar::Create(alias + " " + LanguageManager::GetValue("InvitesYou", name));
 }
 
 // ---------------------------------------------------------------- the page to begin with
