@@ -36,8 +36,8 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.RewardContext.IconScale TarnGUI.ScoreBoxRwdContext.IconScale TarnGUI.VipListItem.IconEulera
         TarnGUI.VipListItem.IconScale)"},
     {"the page is clear without them",
-     R"(InGameTopData_Duel.LabelLeft InGameTopData_SC.HPProgress TarnGUI.CareerDataContext.HasRank TarnGUI.Chat_FriendPage.OnlineCount
-        TarnGUI.CloseUpPage.PlaneOwn
+     R"(InGameTopData_Duel.LabelLeft InGameTopData_SC.HPProgress TarnGUI.CareerDataContext.HasRank
+        TarnGUI.Chat_FriendPage.OnlineCount TarnGUI.CloseUpPage.PlaneOwn
         TarnGUI.DailySignRewardModel.IsDailySign TarnGUI.DailySignRewardModel.IsShowTip TarnGUI.FirstPayModel.IsEngLb
         TarnGUI.GoldenHelmetPage.AvatarBoxName TarnGUI.GroupRoomItem.IsTeammate
         TarnGUI.HypermarketExchangeItem.RewardIcon TarnGUI.HypermarketExchangeItem.TitleActive
@@ -45,7 +45,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.PopPage_ACTInfo.InfoSize TarnGUI.PopPage_GiftRwdModel.RwdCount TarnGUI.PopPage_Invitation.IsMonster
         TarnGUI.PopPage_LanguageSetting.Title TarnGUI.PopPage_SharePage.ShareIcon TarnGUI.WeaponContext.AnimEnable)"},
     {"they never change",
-     R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha TarnGUI.Chat_FriendPage.OnlineCount
+     R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha
         TarnGUI.HUDPage.BlueKill TarnGUI.HUDPage.IsBDB TarnGUI.HUDPage.RedKill
         TarnGUI.HypermarketCoatItem.Discount TarnGUI.LoadingPage.Logo TarnGUI.PopPageBoxItem.IsPlane
         TarnGUI.PopPage_SelectControlMode.CloseVisible TarnGUI.SubtaskStatusContext.IsNew

@@ -11,7 +11,7 @@ class Selection {
   static void Clear() { Set(nullptr); }
   /// Its control has gone: who uses keys is again where he was before its dialog came.
   static void Return();
-  /// The same, while he chooses with keys; none when he uses fingers, or the control is covered.
+  /// Where he is while he chooses with keys; none when he uses fingers, or the control is covered.
   static Ref<SceneObject> ByKeys();
   /// As if he had gone there with keys.
   static void Mark(const Ref<SceneObject>& object);
