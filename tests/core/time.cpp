@@ -8,9 +8,18 @@ using Tarn::TimeFormatter;
 TEST_CASE("durations are written with their two greatest units") {
   using enum TimeFormatter::TimeUnitType;
   const std::tuple<double, TimeFormatter::TimeUnitType, const char*> cases[] = {
-      {0, t1, "0 s"},           {-5, t1, "0 s"},     {1.9, t1, "1 1s"},       {65, t1, "1 1m 5 s"},
-      {3600, t1, "1 1h"},       {3605, t1, "1 1h"},  {7320, t1, "2 h 2 m"},   {86400, t1, "1 1d"},
-      {90061, t1, "1 1d 1 1h"}, {172860, t1, "2 d"}, {7320, t2, "2 H 2 MIN"}, {3665, t3, "1h_short 1m_short"},
+      {0, t1, "0\u00A0s"},
+      {-5, t1, "0\u00A0s"},
+      {1.9, t1, "1\u00A01s"},
+      {65, t1, "1\u00A01m 5\u00A0s"},
+      {3600, t1, "1\u00A01h"},
+      {3605, t1, "1\u00A01h"},
+      {7320, t1, "2\u00A0h 2\u00A0m"},
+      {86400, t1, "1\u00A01d"},
+      {90061, t1, "1\u00A01d 1\u00A01h"},
+      {172860, t1, "2\u00A0d"},
+      {7320, t2, "2\u00A0H 2\u00A0MIN"},
+      {3665, t3, "1h_short 1m_short"},
   };
   for (const auto& [seconds, type, text] : cases) CHECK(TimeFormatter::FormatTime(seconds, type) == text);
 }

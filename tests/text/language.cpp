@@ -61,7 +61,7 @@ TEST_CASE("each language joins texts in its own way") {
     std::string Colon, Time;
   };
   for (const Case& c :
-       {Case{LanguageName::English, ":", "2 h 5 m"}, Case{LanguageName::Korean, ":", "2h 5m"},
+       {Case{LanguageName::English, ":", "2\u00A0h 5\u00A0m"}, Case{LanguageName::Korean, ":", "2h 5m"},
         Case{LanguageName::Japanese, ":", "2h5m"}, Case{LanguageName::ChineseTraditional, "：", "2h5m"}}) {
     Speak(c.Language, {{"Gold", "G"}});
     if (c.Colon != ":") I18N::AddKV(":", c.Colon);

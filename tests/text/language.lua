@@ -3,10 +3,10 @@ wait(OpenContent())
 
 local manager = SceneObject.Create("languages"):Add(LanguageManager)
 local texts = {
-  English = {"Settings", "Bob shot down Eve", "A-10 Thunderbolt", "2 h 5 min", "Level by level"},
-  German = {"Einstellungen", "Bob hat Eve abgeschossen", "A-10 Thunderbolt", "2 Std. 5 Min.", "Stufe für Stufe"},
-  Spanish = {"Ajustes", "Bob derribó a Eve", "A-10 Thunderbolt", "2 h 5 min", "Nivel a nivel"},
-  French = {"Paramètres", "Bob a abattu Eve", "A-10 Thunderbolt", "2 h 5 min", "Niveau après niveau"},
+  English = {"Settings", "Bob shot down Eve", "A-10 Thunderbolt", "2 h 5 min", "Level by level"},
+  German = {"Einstellungen", "Bob hat Eve abgeschossen", "A-10 Thunderbolt", "2 Std. 5 Min.", "Stufe für Stufe"},
+  Spanish = {"Ajustes", "Bob derribó a Eve", "A-10 Thunderbolt", "2 h 5 min", "Nivel a nivel"},
+  French = {"Paramètres", "Bob a abattu Eve", "A-10 Thunderbolt", "2 h 5 min", "Niveau après niveau"},
   ChineseSimplified = {"设置", "Bob 击落了 Eve", "A-10 雷电", "2小时5分钟", "与同级别对手"},
   ChineseTraditional = {"設定", "Bob 擊落了 Eve", "A-10 雷霆", "2小時5分鐘", "與同級別對手"},
 }

@@ -86,10 +86,10 @@ TEST_CASE("texts are filled with what belongs there") {
   item->id = "DJ_25";
   item->effectDuration = 90;
   const std::pair<std::string, const char*> cases[] = {
-      {L::GetRewardDes("DJ_21"), "Attack 30 m"},
-      {L::GetRewardDes("DJ_23"), "Attack 2 h"},
-      {L::GetRewardDes("DJ_25"), "Attack 4 h"},
-      {L::GetItemDes(item), "Armor 1 1m 30 s"},
+      {L::GetRewardDes("DJ_21"), "Attack 30\u00A0m"},
+      {L::GetRewardDes("DJ_23"), "Attack 2\u00A0h"},
+      {L::GetRewardDes("DJ_25"), "Attack 4\u00A0h"},
+      {L::GetItemDes(item), "Armor 1\u00A01m 30\u00A0s"},
       {L::GetSeasonTime("2019-03-09 10:00:00"), "03/2019 a"},
       {L::GetSeasonTime("2019-03-10 10:00:00"), "03/2019 b"},
       {L::GetComSumName("CZS", 250), "250 Diamond"},

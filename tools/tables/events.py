@@ -328,10 +328,10 @@ NewbieContextInfo_1Global
 Pay $4.99 in your first week, and each of these levels that you reach in that week gives diamonds.|Zahle in der ersten Woche 4,99 $, und jede dieser Stufen, die du in dieser Woche erreichst, bringt Diamanten.|Paie 4,99 $ la première semaine : chacun de ces niveaux atteint cette semaine-là donne des diamants.|Paga 4,99 $ en tu primera semana y cada uno de estos niveles que alcances en ella dará diamantes.|Paga 4,99 $ nella prima settimana: ognuno di questi livelli che raggiungi in quella settimana dà diamanti.|Pague US$ 4,99 na primeira semana, e cada um destes níveis que você alcançar nela dará diamantes.|Заплати 4,99 $ в первую неделю, и каждый из этих уровней, взятый за эту неделю, даст алмазы.|最初の週に4.99ドル支払うと、その週に到達したレベルごとにダイヤがもらえます。|첫 주에 4.99달러를 결제하면 그 주에 달성한 레벨마다 다이아를 받습니다.|首周充值满4.99美元，首周内每达到一个等级即可领取钻石。|首週儲值滿4.99美元，首週內每達到一個等級即可領取鑽石。
 
 NewbieContextInfo_2
-Win enough medals in your first {0} days to get a plane.|Genug Medaillen in den ersten {0} Tagen bringen dir ein Flugzeug.|Gagne assez de médailles les {0} premiers jours pour obtenir un avion.|Con suficientes medallas en tus primeros {0} días ganas un avión.|Con abbastanza medaglie nei primi {0} giorni ottieni un aereo.|Junte medalhas nos primeiros {0} dias e ganhe um avião.|Набери медали за первые {0} дн. и получи самолёт.|最初の{0}日間にメダルを集めると機体がもらえます。|첫 {0}일 동안 메달을 모으면 전투기를 받습니다.|前{0}天获得足够勋章即可领取战机。|前{0}天獲得足夠勳章即可領取戰機。
+Win enough medals in your first {0} days to get a plane.|Genug Medaillen in den ersten {0} Tagen bringen dir ein Flugzeug.|Gagne assez de médailles les {0} premiers jours pour obtenir un avion.|Con suficientes medallas en tus primeros {0} días ganas un avión.|Con abbastanza medaglie nei primi {0} giorni ottieni un aereo.|Junte medalhas nos primeiros {0} dias e ganhe um avião.|Набери медали за первые {0} дн. и получи самолёт.|最初の{0}日間にメダルを集めると機体がもらえます。|첫 {0}일 동안 메달을 모으면 전투기를 받습니다.|前{0}天获得足够勋章即可领取战机。|前{0}天獲得足夠勳章即可領取戰機。
 
 NewbieContextInfo_3
-Win in a group in your first {0} days. The count starts over each day.|Siege in den ersten {0} Tagen in einer Gruppe. Jeden Tag wird neu gezählt.|Gagne en groupe les {0} premiers jours. Tout recommence chaque jour.|Gana en grupo en tus primeros {0} días. El recuento empieza de nuevo cada día.|Vinci in gruppo nei primi {0} giorni. Ogni giorno si ricomincia.|Vença em grupo nos primeiros {0} dias. A contagem recomeça todo dia.|Побеждай в группе первые {0} дн. Каждый день счёт начинается заново.|最初の{0}日間、グループで勝利しましょう。毎日リセットされます。|첫 {0}일 동안 함께 승리하세요. 매일 새로 시작됩니다.|前{0}天组队获胜可得奖励，每天重新计算。|前{0}天組隊獲勝可得獎勵，每天重新計算。
+Win in a group in your first {0} days. The count starts over each day.|Siege in den ersten {0} Tagen in einer Gruppe. Jeden Tag wird neu gezählt.|Gagne en groupe les {0} premiers jours. Tout recommence chaque jour.|Gana en grupo en tus primeros {0} días. El recuento empieza de nuevo cada día.|Vinci in gruppo nei primi {0} giorni. Ogni giorno si ricomincia.|Vença em grupo nos primeiros {0} dias. A contagem recomeça todo dia.|Побеждай в группе первые {0} дн. Каждый день счёт начинается заново.|最初の{0}日間、グループで勝利しましょう。毎日リセットされます。|첫 {0}일 동안 함께 승리하세요. 매일 새로 시작됩니다.|前{0}天组队获胜可得奖励，每天重新计算。|前{0}天組隊獲勝可得獎勵，每天重新計算。
 
 ChargeMoney
 Paid so far: ¥{0}|Bisher gezahlt: {0} ¥|Payé jusqu'ici : {0} ¥|Pagado hasta ahora: {0} ¥|Pagato finora: {0} ¥|Pago até agora: ¥ {0}|Уже оплачено: {0} ¥|これまでの支払い：{0}元|지금까지 결제: {0}위안|已充值：{0}元|已儲值：{0}元
@@ -370,7 +370,7 @@ SevenDayTitle_1
 Back again|Wieder da|De retour|De vuelta|Di nuovo qui|De volta|Снова здесь|連日参加|다시 왔어요|天天报到|天天報到
 
 SevenDayInfo_1
-Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Faça login por {0} dias|Заходи в игру {0} дн.|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
+Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Faça login por {0} dias|Заходи в игру {0} дн.|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
 
 SevenDayInfo_1_One
 Log in today|Melde dich heute an|Connecte-toi aujourd'hui|Entra hoy|Accedi oggi|Faça login hoje|Зайди в игру сегодня|今日ログインする|오늘 접속하기|今天登录|今天登入

@@ -12,7 +12,7 @@ LANGUAGES = "en de fr es it pt ru ja ko zh zh-TW".split()
 KINDS = """
 login 1 0 1001 Calendar
 Roll call|Appell|Appel|Pase de lista|Appello|Chamada|Перекличка|点呼|출석 점호|飞行点名|飛行點名
-Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Faça login por {0} dias|Заходи в игру {0} дн.|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
+Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Faça login por {0} dias|Заходи в игру {0} дн.|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
 Log in today|Melde dich heute an|Connecte-toi aujourd'hui|Entra hoy|Accedi oggi|Faça login hoje|Зайди в игру сегодня|今日ログインする|오늘 접속하기|今天登录|今天登入
 
 share 2 0 1024 Share
