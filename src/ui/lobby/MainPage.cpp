@@ -87,7 +87,7 @@ void MainPage::OnFinishBringIn() {
   if (!_newFunction.empty()) Run(ShowLevelUpPage());
   if (const auto queue = Get<Tarn::AutoPopPageManager>()) {
     queue->PopPageVisMgr("FirstPayPage", !FirstPayBtnVis, false);
-    queue->AutoPop();
+    if (!Param.Remove("isLed")) queue->AutoPop();  // who comes for a certain plane is greeted the next time
   }
   if (const auto cards = PlaneCards()) cards->Refresh();
 }
