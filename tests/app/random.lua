@@ -1,7 +1,8 @@
 -- Somebody taps, drags, types and presses keys without any plan, in hangar and battles. Nothing breaks, there is always a way on, and
 -- in the end his money is what the server says. Other luck, in the folder of a build: ../tests/walk app/random.lua --seed 2
 login()
-local keys = {Key.W, Key.A, Key.S, Key.D, Key.Space, Key.F, Key.G, Key.X, Key.Q, Key.E, Key.R, Key.V, Key.T, Key.C, Key.Z, Key.Tab, Key.Back}
+local keys = {Key.W, Key.A, Key.S, Key.D, Key.Space, Key.F, Key.G, Key.X, Key.Q, Key.E, Key.R, Key.V, Key.T, Key.C, Key.Z, Key.Tab, Key.Back,
+              Key.Up, Key.Down, Key.Left, Key.Right, Key.Enter}
 local function any(list) return list[Random.Range(1, #list + 1)] end
 local function anywhere() return Vector2(Random.Range(0.0, Screen.Width()), Random.Range(0.0, Screen.Height())) end
 
