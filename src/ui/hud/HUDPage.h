@@ -154,7 +154,7 @@ class HUDPage : public AbstractPage {
   float GetHpProgress(float hp) const;
 
   // ---- each frame
-  Ref<PlayerPlaneAction> LivePlane() const;
+  Ref<PlayerPlaneAction> LivePlane();
   void UpdatePlane(const Ref<PlayerPlaneAction>& plane);
   void UpdateSpeedAndHeight(const Ref<PlayerPlaneAction>& plane);
   void UpdateWeapons(const Ref<PlayerPlaneAction>& plane);

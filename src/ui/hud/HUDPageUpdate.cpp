@@ -26,13 +26,16 @@
 
 namespace TarnGUI {
 
-Ref<PlayerPlaneAction> HUDPage::LivePlane() const { return _plane && _plane->IsAlive() ? _plane : nullptr; }
-
-void HUDPage::Update() {
-  IsControlPad = ProfileMgr::LocalUserProfile()->IsControlPad;
+/// What the player holds may ask for it before the page's first update, as at the end of a film.
+Ref<PlayerPlaneAction> HUDPage::LivePlane() {
   if (!_plane && BattleContext::PlayerUnitManager) {
     _plane = BattleContext::PlayerUnitManager->Action.As<PlayerPlaneAction>();
   }
+  return _plane && _plane->IsAlive() ? _plane : nullptr;
+}
+
+void HUDPage::Update() {
+  IsControlPad = ProfileMgr::LocalUserProfile()->IsControlPad;
   const auto plane = LivePlane();
   if (!plane) CommandListVisible = false;
   ResumeHeld(plane);
