@@ -8,10 +8,10 @@ int Lock(const std::string& file, int how, bool inherited = false);
 /// The services of one world, in a folder of its own. All clients that play there share them.
 struct Services {
   const std::string Folder;
-  const bool Newcomers;  // who comes for the first time has everything before him
-  const bool Forgotten;  // at the end
-  const bool Quiet;
-  const bool Walk;  // a script plays
+  const bool Newcomers = false;  // who comes for the first time has everything before him
+  const bool Forgotten = false;  // at the end
+  const bool Quiet = false;
+  const bool Walk = false;  // a script plays
 
   std::string Settings() const { return Folder + "/addresses.json"; }
   std::string PaceFile() const { return Folder + "/pace"; }

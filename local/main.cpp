@@ -47,7 +47,8 @@ static void Play(std::string folder, std::vector<std::string> client) {
     folder += "/newcomers";
   }
 
-  const Services services{folder, isNew, isForgotten, isQuiet, isWalk};
+  const Services services{
+      .Folder = folder, .Newcomers = isNew, .Forgotten = isForgotten, .Quiet = isQuiet, .Walk = isWalk};
   services.Join();
   const std::string files = folder + "/players/" + name;
   const std::vector<std::string> options{"--settings",        services.Settings(), "--pace",

@@ -224,7 +224,7 @@ TEST_CASE("whoever is killed or cut off at any stage is soon back, and has what 
   const unsigned longest = seed == 0 ? 2000 : 10'000;  // the usual run has to be quick
   const std::string folder = std::filesystem::absolute("test-data/net/together-" + std::to_string(seed));
   std::filesystem::remove_all(folder);
-  const Services services{folder, false, true, true};
+  const Services services{.Folder = folder, .Quiet = true, .Walk = true};
   services.Join();
 
   const bool isDuel = draw(2) == 0;
