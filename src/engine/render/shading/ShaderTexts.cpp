@@ -203,7 +203,8 @@ void main() {
   // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers. Where
   // and which way, its corners say for all that is smooth. At a sharp edge they are wrong, and the surface itself counts.
   vec3 side = abs(cross(dFdx(DetailAt), dFdy(DetailAt)));
-  float aside = side.x + side.z, alongX = 4.0 * Steep.y + (side.x - side.z) / aside;
+  float aside = max(side.x + side.z, 1e-20);  // level ground has none
+  float alongX = 4.0 * Steep.y + (side.x - side.z) / aside;
   bool stands = Steep.x > 0.0 || aside > 1.8 * side.y;
   vec2 at = stands ? 0.5 * (alongX > 0.0 ? DetailAt.zy : DetailAt.xy) : DetailAt.xz;
   // It fades where rock turns from one way to the other, or a seam would show, and before the ground is drawn without it.
