@@ -53,8 +53,8 @@ void PlaneClusterPage::OnTapInfo() { ConfirmPage::Show("Tip", "TeamPlaneClusterS
 
 void PlaneClusterPage::OnTapLook() { BeginLook(0.5f); }
 void PlaneClusterPage::OnTapQuitFullScreen() { EndLook(); }
-void PlaneClusterPage::ShowControls(bool shown) {
-  LookPage::ShowControls(shown);
+void PlaneClusterPage::ActiveUI(bool shown) {
+  LookPage::ActiveUI(shown);
   IsUiHidden = !shown;
 }
 

@@ -29,7 +29,7 @@ class PlaneClusterPage : public LookPage {
   void OnCreate() override;
 
  protected:
-  void ShowControls(bool shown) override;
+  void ActiveUI(bool shown) override;
 };
 
 }  // namespace TarnGUI

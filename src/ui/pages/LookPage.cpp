@@ -6,7 +6,7 @@ namespace TarnGUI {
 
 void LookPage::BeginLook(float seconds) {
   if (std::exchange(_isLooking, true)) return;
-  ShowControls(false);
+  ActiveUI(false);
   if (!_keys) _keys = Instantiate(Loader::UIPrefabLoader("LookKeys"), &Owner());
   if (_keys) _keys->SetActive(true);
   CallLater(&LookPage::WaitForTap, seconds);
@@ -19,11 +19,11 @@ void LookPage::EndLook() {
   CancelCalls(&LookPage::WaitForTap);
   Gestures::OnTap -= {this, &LookPage::OnTapEvent};
   if (_keys) _keys->SetActive(false);
-  ShowControls(true);
+  ActiveUI(true);
 }
 void LookPage::OnDismiss() { EndLook(); }
 
-void LookPage::ShowControls(bool shown) {
+void LookPage::ActiveUI(bool shown) {
   for (const auto& control : uiRect) {
     if (control) control->SetActive(shown);
   }

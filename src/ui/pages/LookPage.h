@@ -16,7 +16,7 @@ class LookPage : public AbstractPage {
  protected:
   /// For so many seconds no tap ends it: the one that has begun it must not.
   void BeginLook(float seconds);
-  virtual void ShowControls(bool shown);
+  virtual void ActiveUI(bool shown);
 
  private:
   void WaitForTap();
