@@ -44,17 +44,14 @@ void BattleManager::Release() {
   FightConsumeMgr::Clear();
 }
 
-void BattleManager::OnEnable() {
-  Messenger::AddListener("UnitDestroy", WhileEnabled(&BattleManager::OnUnitDestroy));
-  Messenger::AddListener("NewLife", WhileEnabled(&BattleManager::OnNewLife));
-}
+void BattleManager::OnEnable() { Messenger::AddListener("UnitDestroy", WhileEnabled(&BattleManager::OnUnitDestroy)); }
 void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!unit->IsCurrentPlayer()) return;
   ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
-  HasCrashed = unit->Action->LastAttackHashCode == 0 && !unit->Action->HasGivenUp();
-  if (HasCrashed && TextManager::Exist()) TextManager::Inst()->ShowCrash();
+  const UnitActionBase& plane = *unit->Action;
+  const bool hasCrashed = plane.LastAttackHashCode == 0 && !plane.HasGivenUp();
+  if (hasCrashed && !IsFinished && TextManager::Exist()) TextManager::Inst()->ShowCrash();
 }
-void BattleManager::OnNewLife() { HasCrashed = false; }
 
 // ---------------------------------------------------------------- the beginning
 

@@ -11,8 +11,6 @@ class BattleManager : public MonoSingleton<BattleManager> {
   /// A film plays, and the battle waits for it.
   bool IsInMovie = false;
   bool IsFinished = false;
-  /// The player's last plane flew into something, and he has no new one yet.
-  bool HasCrashed = false;
   /// The player has seen how the battle ended, and may leave.
   bool OverPageReady = false;
   void SetOverPageReady(bool overPageReady);
@@ -43,5 +41,4 @@ class BattleManager : public MonoSingleton<BattleManager> {
  private:
   Routine BeginWhenLoaded();
   void OnUnitDestroy(const Ref<UnitManager>& unit);
-  void OnNewLife();
 };
