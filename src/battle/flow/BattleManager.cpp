@@ -49,7 +49,7 @@ void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!unit->IsCurrentPlayer()) return;
   ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
   const UnitActionBase& plane = *unit->Action;
-  const bool hasCrashed = plane.LastAttackHashCode == 0 && !plane.HasGivenUp();
+  const bool hasCrashed = plane.LastAttackHashCode == 0 && plane.HasLived() && !plane.HasGivenUp();
   if (hasCrashed && !IsFinished && TextManager::Exist()) TextManager::Inst()->ShowCrash();
 }
 

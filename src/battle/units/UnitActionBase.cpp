@@ -68,6 +68,7 @@ bool UnitActionBase::IsAlive() const {
   const Ref<SceneObject> root = Keeper ? Keeper->RootObj() : Ref<SceneObject>(&Owner());
   return root && root->Active();
 }
+bool UnitActionBase::HasLived() const { return bool(UnitProperty); }
 bool UnitActionBase::HasGivenUp() const { return HP == static_cast<float>(std::numeric_limits<int>::min()); }
 float UnitActionBase::ReviveLeftTime() { return _reviveLeftTime -= Clock::UnscaledFrame(); }
 void UnitActionBase::SetReviveLeftTime(float seconds) { _reviveLeftTime = seconds; }

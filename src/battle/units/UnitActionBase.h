@@ -25,6 +25,8 @@ class UnitActionBase : public Component {
   virtual void ApplyDamage(int attackerHashCode, float damage, DamageSource damageSource, float& damageReduce);
 
   bool IsAlive() const;
+  /// Else it was shot down before the player came back to the battle.
+  bool HasLived() const;
   /// Its player has left the battle: the room's server takes so much from him.
   bool HasGivenUp() const;
   /// Seconds until it returns. Each reading takes off the present frame: ask once a frame.

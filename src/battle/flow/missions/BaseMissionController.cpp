@@ -118,8 +118,9 @@ void BaseMissionController::SendCommand(const Dictionary& data) {
 
 // ---------------------------------------------------------------- kills
 
-/// These are many, or have news of their own.
+/// These are many, have news of their own, or are none for who comes back.
 static bool IsSilent(GameMode mode, const UnitManager& unit) {
+  if (!unit.Action->HasLived()) return true;
   switch (mode) {
     case GameMode::REALTIME_FREE_FLIGHT:
       return unit.Action->HasGivenUp();

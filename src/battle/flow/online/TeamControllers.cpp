@@ -28,7 +28,8 @@ static bool IsOfBase(const UnitManager& unit) {
 }
 void BDBController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   CampScoreController::OnUnitDestroy(unit);
-  const auto killer = IsOfBase(*unit) ? BattleContext::GetUnit(unit->Action->LastAttackHashCode) : nullptr;
+  if (!IsOfBase(*unit) || !unit->Action->HasLived()) return;
+  const auto killer = BattleContext::GetUnit(unit->Action->LastAttackHashCode);
   if (!killer) return;
   const bool isMate = killer->IsCurrentPlayer() || BattleContext::IsPlayerTeamate(killer->Camp);
   const std::string name = killer->IsCurrentPlayer() ? UserProfile::Inst()->UserAlias : killer->NickName;
