@@ -36,7 +36,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.RewardContext.IconScale TarnGUI.ScoreBoxRwdContext.IconScale TarnGUI.VipListItem.IconEulera
         TarnGUI.VipListItem.IconScale)"},
     {"the page is clear without them",
-     R"(InGameTopData_Duel.LabelLeft InGameTopData_SC.HPProgress TarnGUI.CareerDataContext.HasRank
+     R"(InGameTopData_SC.HPProgress TarnGUI.CareerDataContext.HasRank
         TarnGUI.Chat_FriendPage.OnlineCount TarnGUI.CloseUpPage.PlaneOwn
         TarnGUI.DailySignRewardModel.IsDailySign TarnGUI.DailySignRewardModel.IsShowTip TarnGUI.FirstPayModel.IsEngLb
         TarnGUI.GoldenHelmetPage.AvatarBoxName TarnGUI.GroupRoomItem.IsTeammate
