@@ -34,8 +34,6 @@ for slot = 0, 2 do ProfileMgr.LevelRacePlaneProfile():ChoosePlane(101 + slot, Le
 BattleContext.LevelRaceType = LevelRaceType.B
 for mode, profile in pairs({[GameMode.LEVEL_RACE] = ProfileMgr.LevelRaceProfile, [GameMode.LEVEL_RACE_X2] = ProfileMgr.LevelRaceX2Profile}) do
   fly(mode, 1)
-  await("a rival", function() return enemies()[1] end)
-  assert(enemies()[1].NickName ~= LanguageManager.GetValue("EnemyPlane"), "he has no call sign")
   winBattle()
   finishBattle(true)
   assert(profile():GetCurLevel(LevelRaceType.B) == 1)

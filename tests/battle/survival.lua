@@ -51,14 +51,6 @@ end
 
 -- ---------------------------------------------------------------- three waves
 
--- Enemies are told apart by their call signs.
-await("the first wave", function() return #enemies() > 1 end)
-local names = {[LanguageManager.GetValue("EnemyPlane")] = true}
-for _, unit in ipairs(enemies()) do
-  assert(not names[unit.NickName], unit.NickName)
-  names[unit.NickName] = true
-end
-
 await("three waves", function() hunt() return status.wave == 3 end, 600)
 assert(#status.npcPlaneList == 6 and status.totalDamage > 0)
 

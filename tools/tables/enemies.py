@@ -36,14 +36,8 @@ BOSSES = 8
 GRADE_PLANES = ("B", "B", "B", "BA", "BA", "A", "AS", "S", "SX", "X")
 ESCORT_PLANES = ("B", "B", "B", "BA", "A", "A", "AS", "S", "S", "SX", "X", "X")
 
-# Each row has some of them, for planes that come together.
-CALL_SIGNS = """Anvil Badger Bishop Bramble Cinder Cobalt Comet Copper Dagger Drifter Dusk Echo Ember Fable Flint Frost Gale Grizzly Harrow Havoc Ivory Jackal Jester
-Juniper Kestrel Knave Lancer Lynx Magpie Mamba Marlin Mistral Nettle Nomad Onyx Orbit Pike Quill Rattler Raven Rook Sable Scorch Sickle Talon Thorn Tundra Umbra
-Vandal Vesper Viper Wasp Wraith Yarrow Zephyr""".split()
-TOGETHER = 8
-
 COLUMNS = ("plane", "cannon", "missile", "missileGr", "decoy", "coat", "combatPower1", "combatPower2", "#agility", "#armor", "#planeSpeed", "#cannonDamage",
-           "#cannonSpeed", "#cannonPrecision", "#cannonOverheatThreshold", "#missileDamage", "#missileSpeed", "#missileLockRange", "#missileTraceAngle", "#reactionAngle", "callSigns")
+           "#cannonSpeed", "#cannonPrecision", "#cannonOverheatThreshold", "#missileDamage", "#missileSpeed", "#missileLockRange", "#missileTraceAngle", "#reactionAngle")
 
 
 def boss_coat(number):
@@ -64,17 +58,12 @@ def power(duel, numbers):
     return round(120 * max(0, agility * (1 + (numbers["speed"] - 120) / 360) * armor * weapons) ** .3)
 
 
-def call_signs(number):
-    """Of the row that is written as this one."""
-    return "|".join(CALL_SIGNS[(number * TOGETHER + i) % len(CALL_SIGNS)] for i in range(TOGETHER))
-
-
-def row(planes, coat, part, numbers, names=""):
+def row(planes, coat, part, numbers):
     cells = {"plane": "|".join(map(str, planes)), "coat": coat, "combatPower1": power(True, numbers), "combatPower2": power(False, numbers),
              "cannon": 21 + round(4 * part), "missile": 11 + round(4 * part), "missileGr": 31 + round(2 * part), "decoy": 41 + round(2 * part),
              "#agility": numbers["agility"], "#armor": numbers["armor"], "#planeSpeed": numbers["speed"], "#cannonDamage": numbers["cannon"], "#cannonSpeed": 2000,
              "#cannonPrecision": numbers["size"], "#cannonOverheatThreshold": numbers["heat"], "#missileDamage": numbers["missile"], "#missileSpeed": 430 + 50 * part,
-             "#missileLockRange": numbers["range"], "#missileTraceAngle": numbers["turn"], "#reactionAngle": numbers["sight"], "callSigns": names}
+             "#missileLockRange": numbers["range"], "#missileTraceAngle": numbers["turn"], "#reactionAngle": numbers["sight"]}
     return ",".join(str(short(round(cells[name], 2)) if isinstance(cells[name], float) else cells[name]) for name in COLUMNS)
 
 
@@ -116,13 +105,12 @@ def make_planes():
                 before_level(numbers, BY_ID[planes[0]]["nature"], id % 100)
             # A row that is flown with several planes leaves each its own paint.
             coat = boss_coat(place + 1) if kind["kind"] == "boss" else planes[0] * 100 + 1 if kind["kind"] == "wave" else 0
-            # In the first lesson the enemy is called what he is.
-            attributes[id] = row(planes, coat, part, numbers, "" if kind["kind"] == "tutorial" else call_signs(len(attributes)))
+            attributes[id] = row(planes, coat, part, numbers)
             bonuses[id] = {"gold": round(ramp(kind["gold"], part)), "exp": round(ramp(kind["exp"], part))}
     for plane in PLANES:
         part = "BASX".index(plane["class"]) / 3
         gold, exp = BONUS_OF_CLASS[plane["class"]]
-        attributes[13000 + plane["id"]] = row([plane["id"]], plane["id"] * 100, part, from_own(plane, .7), call_signs(len(attributes)))
+        attributes[13000 + plane["id"]] = row([plane["id"]], plane["id"] * 100, part, from_own(plane, .7))
         attributes[15000 + plane["id"]] = row([plane["id"]], plane["id"] * 100, part, from_own(plane, 1.5))
         bonuses[13000 + plane["id"]] = {"gold": gold, "exp": exp}
         bonuses[15000 + plane["id"]] = {"gold": 0, "exp": 0}  # friends

@@ -16,7 +16,6 @@ class AIPlaneAttr : public Object {
   int CombatPower1 = 0;
   int CombatPower2 = 0;
   std::vector<int> PlaneIdList;
-  std::vector<std::string> CallSigns;
   AttrMap Attr;
 
   /// One of its planes, at random.

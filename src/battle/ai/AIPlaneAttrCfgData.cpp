@@ -28,9 +28,6 @@ void AIPlaneAttrCfgData::Load(const std::string& cfgDataContent) {
         attr->Attr[DataUtil::Parse<ParameterType>(column.substr(1))] = DataUtil::Parse<float>(cells.at(i));
       } else if (column == "plane") {
         attr->PlaneIdList = DataUtil::ParseIntList(cells.at(i), '|');
-      } else if (column == "callSigns" && !cells.at(i).empty()) {
-        const auto names = Split(cells.at(i), '|');
-        attr->CallSigns.assign(names.begin(), names.end());
       } else if (const auto field = kColumns.find(column); field != kColumns.end()) {
         (*attr).*field->second = DataUtil::Parse<int>(cells.at(i));
       }

@@ -1,6 +1,5 @@
 #include "battle/units/GameObjectCreator.h"
 
-#include "battle/ai/AIPlaneAttrCfgData.h"
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneHierarchyKeeper.h"
 #include "battle/flow/BattleContext.h"
@@ -12,7 +11,6 @@
 #include "battle/units/batteries/MissileBatteryHierarchyKeeper.h"
 #include "battle/units/batteries/NpcBuildingHierarchyKeeper.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
-#include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
@@ -132,21 +130,10 @@ Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcUnit(const Npc
   return keeper;
 }
 
-/// One of its table that nobody else in the air has now.
-static std::string CallSignFor(const NpcUnitCreateInfo& createInfo) {
-  const auto pilot = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(createInfo.aiID);
-  if (!pilot || pilot->CallSigns.empty()) return LanguageManager::GetValue("EnemyPlane");
-  std::vector<std::string> names = pilot->CallSigns;
-  std::ranges::rotate(names, names.begin() + static_cast<uint32_t>(createInfo.hashCode) % std::ssize(names));
-  const auto free = std::ranges::find_if(names, [](const std::string& name) {
-    return std::ranges::none_of(BattleContext::GetAllUnits(), [&](const auto& unit) { return unit->NickName == name; });
-  });
-  return free == names.end() ? names[0] : *free;
-}
-
 Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcPlane(const NpcUnitCreateInfo& createInfo,
                                                                         const DictionaryRef& parameters) {
-  parameters->Set(CloudMsgKey::NickName, createInfo.alias.empty() ? CallSignFor(createInfo) : createInfo.alias);
+  const std::string& name = createInfo.alias;
+  parameters->Set(CloudMsgKey::NickName, name.empty() ? LanguageManager::GetValue("EnemyPlane") : name);
   parameters->Set(CloudMsgKey::BindScore, createInfo.bindScore);
   UnitNumbers::AddNpcPlane(*parameters, createInfo.aiID, createInfo.unitId, BattleContext::GameMode);
   return CreateNpcPlane(parameters);
