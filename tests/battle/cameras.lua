@@ -230,7 +230,7 @@ local function join(camp, x)
   return plane
 end
 local theirs = mine == Camp.Red and Camp.Blue or Camp.Red
-local friends, enemies = {join(mine, 0), join(mine, 600)}, {join(theirs, 1500), join(theirs, 2500)}
+local friends, enemies = {}, {join(theirs, 1500), join(theirs, 2500)}
 -- Waits until he is behind this friend with this enemy beyond.
 local function watches(what, nextFriend, nextEnemy, patience)
   await(what, function()
@@ -245,13 +245,14 @@ local function watches(what, nextFriend, nextEnemy, patience)
 end
 unit.Action.LifeCount = 0
 shootDown(unit)
-watches("the first friend", friends[1], enemies[1])
+for x = 0, 600, 600 do table.insert(friends, join(mine, x)) end  -- they had no planes just then
+watches("the first friend", friends[1], enemies[2])
 assert(WatchFightMgr.Inst():OnSwitchWatchTarget())
-watches("the second friend", friends[2], enemies[2], 0.1)
-shootDown(enemies[2])
-watches("the other enemy", friends[2], enemies[1])
+watches("the second friend", friends[2], enemies[1], 0.1)
+shootDown(enemies[1])
+watches("the other enemy", friends[2], enemies[2])
 shootDown(friends[2])
-watches("the friend who is left", friends[1], enemies[1])
+watches("the friend who is left", friends[1], enemies[2])
 
 -- ---------------------------------------------------------------- a film, and behind it one that is missing
 

@@ -83,12 +83,14 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
     hud->ResetBtnClickMask();
   }
   const auto killer = BattleContext::GetUnit(lastAttackHashCode);
-  if (stays && !GameModeHelper::IsNullCampMode(mode)) {
-    const auto teammate = GetTarget(true);
-    if (teammate) return void(Watch(teammate, GetTarget(false)));
-  }
-  const auto plane = killer || !stays ? killer : GetTarget(false);
-  if (!Watch(plane, nullptr) || !plane->IsAlive()) _camera->LookBack(player.Owner().Position());
+  const bool seesTeam = stays && !GameModeHelper::IsNullCampMode(mode);
+  const auto teammate = seesTeam ? GetTarget(true) : nullptr;
+  const auto plane = teammate ? teammate : killer || !stays ? killer : GetTarget(false);
+  const auto enemy = teammate ? GetTarget(false) : nullptr;
+  if (!Watch(plane, enemy) || !plane->IsAlive()) _camera->LookBack(player.Owner().Position());
+  // Who isn't there yet is missing: his team may all wait for new planes.
+  _hasPlane = _hasPlane || stays;
+  _hasSubPlane = seesTeam;
 }
 
 // ---------------------------------------------------------------- when
