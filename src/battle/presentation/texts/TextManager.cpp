@@ -1,7 +1,6 @@
 #include "battle/presentation/texts/TextManager.h"
 
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
-#include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/texts/FlowInfoManager.h"
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "config/CfgDataCollection.h"
@@ -94,8 +93,6 @@ void TextManager::ShowKillInfo(const std::string& killer, const std::string& dea
                                bool deadIsPlane) {
   if (!killInfoMgr || TutorialMgr::IsWork()) return;
   AddTo(killInfoMgr, LocalizeUtils::GetKillInfo(Fit(killer), Fit(dead), killerIsMate, deadIsMate, deadIsPlane));
-  // Not behind the battle's end, where planes still fall.
-  if (killInfoMgr->Owner().Active()) UnitsAudioHelper::PlayeUIClip("killinfo");
 }
 void TextManager::ShowFieldPlayerStateInfo(const std::string& val) {
   if (!TutorialMgr::IsWork()) AddTo(killInfoMgr, val);
