@@ -28,4 +28,7 @@ TEST_CASE_FIXTURE(Account, "finished tutorials are told to the server once") {
   TutorialMgr::CompleteStage(F2, true);
   const std::string call = "CompleteTutorialStageBatch";
   CHECK(Sent == std::vector{call + R"(["[\"T2\"]"])", call + R"(["[\"T2\",\"F2\"]"])"});
+
+  Tell("TutorialStage", "");
+  CHECK(TutorialMgr::HasToLearn(LearnFight));
 }
