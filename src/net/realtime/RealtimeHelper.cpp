@@ -198,6 +198,7 @@ void RealtimeHelper::OfflineMission(GameMode gameMode, int missionId, TerrainNam
 
 DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEntry, bool autoStart) {
   const auto user = UserProfile::Inst();
+  user->TakeSnapshot();  // the boosts that he tells are those of now
   const auto local = ProfileMgr::LocalUserProfile();
   const auto planes = SelectPlaneManager::GetPlaneList(gameMode, 0, PlaneCategory::None);
   std::vector<int> coats;
