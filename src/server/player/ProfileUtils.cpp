@@ -192,7 +192,7 @@ void ProfileUtils::ViewPlayerProfile(int playerId) {
   if (playerId == UserProfile::Inst()->id) return;
   OnSuccess("GetPlayerInfo", {playerId}, [](const JsonRPCResult& result) {
     const Dictionary& player = result["RequestUser"].Entries();
-    if (player.Size() == 0) return;
+    if (player.Size() == 0 || !Han::Exist()) return;  // he may fly again by now
     const auto profile = New<PlayerProfile>(player);
     PageMgr::ShowPopPage("PopPage_Profile", {{"playerId", profile->id}, {"profile", profile}});
   });
@@ -206,7 +206,7 @@ void ProfileUtils::ViewPlayerTeam(int teamId) {
   }
   OnSuccess("GetTeamInfo", {teamId}, [](const JsonRPCResult& result) {
     const Value& team = result["RequestTeam"];
-    if (team.Kind() != ValueKind::Dictionary) return;
+    if (team.Kind() != ValueKind::Dictionary || !Han::Exist()) return;
     const auto profile = New<TeamProfile>();
     profile->LoadTeam(team.Entries(), -1);
     PageMgr::ShowPopPage("Team_TeamPage", {{"TeamProfile", profile}});
@@ -216,7 +216,7 @@ void ProfileUtils::ViewPlayerTeam(int teamId) {
 void ProfileUtils::ViewOtherPlayerAirportFleet(int playerId, const std::string& otherPlayerAlias) {
   OnSuccess("GetPlayerAirportFleet", {playerId}, [=](const JsonRPCResult& result) {
     const Value* fleet = result.Find("#AirportFleet");
-    if (fleet) AirportFleet::EnterAirportFleet_OtherPlayer(fleet->Entries(), otherPlayerAlias);
+    if (fleet && Han::Exist()) AirportFleet::EnterAirportFleet_OtherPlayer(fleet->Entries(), otherPlayerAlias);
   });
 }
 
