@@ -24,7 +24,11 @@ void BattleInviteMessageHandler::OnUpdate() {
   if (!std::exchange(_hasNewMessage, false)) return;
   Messenger::Broadcast("MSG_HasNewMessager");
   if (_messages.empty()) return;  // taken back by now
-  Messenger::Broadcast("InvitedToBattle", _messages.back()->SenderAlias, _messages.back()->GameMode);
+  // He also gets those of the days in which he was away.
+  constexpr int64_t kNews = 60'000;
+  const BattleInviteMessage& newest = *_messages.back();
+  if (AV::GetTimestamp() - newest.ServerTimestamp > kNews) return;
+  Messenger::Broadcast("InvitedToBattle", newest.SenderAlias, newest.GameMode);
 }
 void BattleInviteMessageHandler::DeleteMsg(const Ref<BattleInviteMessage>& message) {
   std::erase(_messages, message);

@@ -6,7 +6,7 @@
 #include "messaging/Messages.h"
 
 /// Invitations to battles that wait for the player's answer. The event "MSG_HasNewMessager" tells of a change,
-/// "InvitedToBattle" (who, mode) of a new one.
+/// "InvitedToBattle" (who, mode) of one from the last minute.
 class BattleInviteMessageHandler : public Component {
  public:
   /// The oldest first.
