@@ -82,6 +82,7 @@ std::string ActiveItem::Additions() const {
 
 void ActiveItem::Click() {
   if (!GameModeHelper::IsRaceMode(openedLevelRaceType)) return;
+  if (RecordOf(openedLevelRaceType)->IsComingSoon(raceType)) return;
   const ModeLock obstacle = Sortie{openedLevelRaceType, 0, raceType}.Obstacle();
   if (obstacle == ModeLock::Planes) return ChoosePlanes({this, &ActiveItem::Click});
   if (!BattleTips::TellLock(obstacle)) StartTask();
