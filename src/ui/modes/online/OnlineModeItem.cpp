@@ -27,7 +27,7 @@ void OnlineModeItem::Bind(GameMode mode) {
 GameMode OnlineModeItem::BindGameMode() const { return mMode; }
 std::string OnlineModeItem::Info() const {
   const int seconds = CfgDataCollection::Get<GameModeTimeCfgData>()->GetGameTime(mMode);
-  return LocalizeUtils::GetGameModeInfo(mMode, {TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t1)});
+  return LocalizeUtils::GetGameModeInfo(mMode, {TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t3)});
 }
 
 void OnlineModeItem::SelectPlane() {

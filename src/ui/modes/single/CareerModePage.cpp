@@ -38,7 +38,7 @@ void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stage
 
   const auto item = CfgDataCollection::Get<CareerCfgData>()->GetDisplayItem(task.MissionMode, task.MissionID);
   if (!item) return;
-  Name = LocalizeUtils::GetCareerMission(*item, TimeFormatter::FormatTime(item->Para, TimeFormatter::TimeUnitType::t1));
+  Name = LocalizeUtils::GetCareerMission(*item, TimeFormatter::FormatTime(item->Para, TimeFormatter::TimeUnitType::t3));
   CareerIcon = item->MissionIcon;
 }
 

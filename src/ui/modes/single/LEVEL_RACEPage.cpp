@@ -68,7 +68,7 @@ std::string ActiveItem::Aim(int level) const {
     return Labelled("TargetScore", LocalNumbers::Text(data->targetScore));
   }
   const auto data = CfgDataCollection::Get<LevelRaceCfgData>()->GetLevelRaceData(raceType, level);
-  return Labelled("ModePeriod", TimeFormatter::FormatTime(data->Time, TimeFormatter::TimeUnitType::t1));
+  return Labelled("ModePeriod", TimeFormatter::FormatTime(data->Time, TimeFormatter::TimeUnitType::t3));
 }
 std::string ActiveItem::Additions() const {
   std::string lines;
