@@ -7,7 +7,7 @@ static constexpr struct {
   int Anisotropy;
   float WorldShare;
 } levels[] = {{"Plain", 0, 0, false, 1, 0.5f},  {"Lean", 0, 0, false, 1, 0.55f}, {"Modest", 0, 512, false, 1, 0.8f},
-              {"Medium", 0, 1024, false, 2, 1}, {"Good", 2, 1024, true, 4, 1},   {"High", 4, 1024, true, 8, 1},
+              {"Medium", 0, 1024, false, 1, 1}, {"Good", 2, 1024, true, 4, 1},   {"High", 4, 1024, true, 8, 1},
               {"Finest", 4, 2048, true, 16, 1}};
 static int level = 5;
 
