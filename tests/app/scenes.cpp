@@ -70,7 +70,7 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   OpenEmptyScene();
   const OwnFolder settings;
   Network::Answer = true;
-  int asked = 0, told = 0;
+  int asked = 0, told = 0, code = 0;
   double late = 20000;  // by so many milliseconds the server is behind
   auto& clock = SceneObject::Create("clock")->Add<TimeManager>();
   const auto hear = [&] { told++; };
@@ -80,7 +80,7 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   Replace(*request, [&](void*, std::span<Value> arguments, Value& result) {
     asked += FromValue<JsonRPCParam>(arguments[0]).Method == "UpdateUserProfile";
     clock.ResetServerTime(clock.ServerTimestamp_MS() - std::exchange(late, 0));
-    result = ToValue(Future<JsonRPCResult>(JsonRPCResult()));
+    result = ToValue(Future<JsonRPCResult>(JsonRPCResult(code, "")));
     return true;
   });
   SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
@@ -128,6 +128,11 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   pass(10);
   CHECK(asked == 4);
   CHECK(told == 2);
+
+  code = 500;
+  moveTo("WINTER0");
+  pass(200);  // after 10, 20, 40, 60 and 60 seconds
+  CHECK(asked == 10);
   unsetenv("TZ");
   tzset();
   Clock::Scale = 1;

@@ -42,9 +42,10 @@ void TimeWatcher::CheckDayUpdateInHangar() {
 void TimeWatcher::TriggerDaySwitch() {
   _isAsking = true;
   AsyncJsonRPC::Request("UpdateUserProfile").Then([self = Ref(this), zone = DeviceZone()](const JsonRPCResult& reply) {
-    constexpr double kPause = 3;
+    constexpr double kLongestPause = 60;
     self->_isAsking = false;
-    self->_nextCheck = Clock::Real() + kPause;
+    self->_pause = reply.Success() ? kPause : std::min(2 * self->_pause, kLongestPause);
+    self->_nextCheck = Clock::Real() + self->_pause;
     if (!reply.Success()) return;
     self->_zone = zone;
     if (Answered() == self->_told) return;

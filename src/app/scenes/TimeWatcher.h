@@ -21,7 +21,9 @@ class TimeWatcher : public Component {
   void Update() override;
 
  private:
-  double _nextCheck = 0;  // in real time: the machine may have slept until the morning
+  static constexpr double kPause = 5;
+  double _pause = kPause;  // in seconds between two questions; longer and longer while the server fails
+  double _nextCheck = 0;   // in real time: the machine may have slept until the morning
   bool _isAsking = false;
   std::optional<GamePeriods> _told;  // those of the last answer
   double _zone = 0;                  // of the device, when it was last told
