@@ -29,7 +29,7 @@ void AppSettings::Update() {
 
 void AppSettings::AutoRotateScreen() {}
 void AppSettings::LockRotateScreen() {}
-void AppSettings::SetSleepTimeout(int) {}
+void AppSettings::SetSleepTimeout(int sleepTimeout) { Screen::StayOn(sleepTimeout == -1); }
 
 void AppSettings::SetResolution(float scale) {
   scale = std::clamp(scale, 0.5f, 1.0f);

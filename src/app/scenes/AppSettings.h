@@ -2,8 +2,8 @@
 #include "core/content/About.h"
 #include "engine/object/SceneObject.h"
 
-/// What the app settles with the device when it starts. Turning the picture and dimming the screen are the window
-/// system's business on a desktop: there these calls change nothing. F11 fills the screen, and the game remembers it.
+/// What the app settles with the device when it starts. Turning the picture is the window system's business on a
+/// desktop: there these calls change nothing. F11 fills the screen, and the game remembers it.
 class AppSettings : public Component {
  public:
   /// Which build this is; none when it does not say.
@@ -12,7 +12,7 @@ class AppSettings : public Component {
   /// Players may turn the device, between the two landscape positions; not in battles.
   static void AutoRotateScreen();
   static void LockRotateScreen();
-  /// In seconds; -1: never, -2: as the system is set.
+  /// -1: the screen never sleeps. Else it does as the system is set, also where seconds are given.
   void SetSleepTimeout(int sleepTimeout);
   /// A share of the size at the start, 0.5 to 1.
   void SetResolution(float scale);

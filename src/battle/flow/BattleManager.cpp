@@ -19,6 +19,7 @@
 #include "core/SGData.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
+#include "engine/render/Screen.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/calls/Reports.h"
@@ -34,10 +35,12 @@ bool BattleManager::IsMoviePlaying() { return Exist() && Inst()->IsInMovie; }
 void BattleManager::SetOverPageReady(bool overPageReady) { OverPageReady = overPageReady; }
 
 void BattleManager::Construct() {
+  Screen::StayOn(true);  // controllers don't keep it awake
   BattleStatusMgr::StartBattle();
   FightConsumeMgr::Clear();
 }
 void BattleManager::Release() {
+  Screen::StayOn(false);
   PostGameResult();
   BattleContext::ClearWhenLeaveBattlefield();
   FightCtrlTaskReportor::Report();

@@ -210,6 +210,8 @@ void Screen::SetFullScreen(bool isFull) {
 }
 bool Screen::FullScreen() { return isVisible && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
 
+void Screen::StayOn(bool stays) { stays ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
 void Screen::ChangeSize() {
   if (size == wanted) return;
   size = wanted;

@@ -27,6 +27,8 @@ class Screen {
   static bool FullScreen();
   /// The size has changed.
   static Event<> Resized;
+  /// The display stays on without keys and mouse. Else it dims and locks as the system is set.
+  static void StayOn(bool stays);
 
   /// Draws only when somebody asks for the picture, or reads a camera's.
   static bool DrawsOnDemand;
