@@ -15,8 +15,16 @@ local function asks()
   assert(not asked or not press())
   return asked
 end
-assert(asks())
 local main = open("MainPage")
+assert(asks())
+PageMgr.ShowBlockPage("BlockPage")
+assert(not press())  -- something waits for the server
+PageMgr.Hide("BlockPage")
+closed("BlockPage")
+tap("MainPage/Canvas1/Top/Economy/ResList/ResItem_0/Icon")
+open("GeneralBubble")
+assert(not press())
+closed("GeneralBubble")
 main:OnTapFight()
 assert(not press() and not main.fightAreaExpanded)  -- what is unfolded there folds first
 assert(asks())
