@@ -164,8 +164,9 @@ bool PageHepler::IsMainPageCovered() {
 void PageHepler::SetInputEnabled(bool enabled, bool hasCircle) {
   static int covers = 0, circles = 0;
   const int change = enabled ? -1 : 1;
-  covers += change;
-  if (hasCircle) circles += change;
+  // A script may give back what nobody has taken.
+  covers = std::max(covers + change, 0);
+  if (hasCircle) circles = std::max(circles + change, 0);
   if (const auto scene = Scenes::Active(); !scene || scene->Name != "Level2") return;
   Guarded("BlockPage", [] {
     covers > 0 ? PageMgr::ShowBlockPage("BlockPage", PageParam::Hash("CircleActive", circles > 0))
