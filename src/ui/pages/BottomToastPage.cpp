@@ -20,7 +20,7 @@ void BottomToastPage::SlideTo(glm::vec3 position, Action<> next) {
   tweener = LocalMoveTo(msgTrans, position, 0.5f).RealTime().OnComplete(std::move(next));
 }
 void BottomToastPage::WaitThenHide() {
-  Tarn::Invoker::Inst()->InvokeDelayRealTime({this, &BottomToastPage::TweenOutThenHide}, 5, DelayInvokerGroup);
+  Tarn::Invoker::Inst()->InvokeDelay({this, &BottomToastPage::TweenOutThenHide}, 5, DelayInvokerGroup);
 }
 void BottomToastPage::TweenOutThenHide() {
   ClearTween();
