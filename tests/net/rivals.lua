@@ -4,7 +4,9 @@ local eve = partner("Eve", [[
   login()
   RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 100, true)
   local room = GameRoomMgr.Inst()
-  await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
+  await("the battle", function()
+    return room:IsInBattle() and room.FinishLoadBattlefield and BattlefieldMgr.Inst().OtherUnits[1]
+  end)
   assert(room.MaxGameTime == 100000)
   local field = BattlefieldMgr.Inst()
   local other = field.OtherUnits[1]
@@ -34,7 +36,9 @@ while not isFound() do
     wait(Seconds(0.3))
   end
 end
-await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
+await("the battle", function()
+  return room:IsInBattle() and room.FinishLoadBattlefield and BattlefieldMgr.Inst().OtherUnits[1]
+end)
 local field = BattlefieldMgr.Inst()
 local me, other = field.Player, field.OtherUnits[1]
 assert(other.ActorNr < 500)
