@@ -1,7 +1,6 @@
 -- A pilot's daily round: what he does counts, and each claim gives what its pop-up shows.
 login()
 setClock("2026-12-01 10:00:00")  -- a season of the pass runs
-set("NewbieRecord", Json.Write({reg = Tarn.TimeManager.Inst():ServerTimestamp() - 86400}))  -- on the first day they come one by one
 greetings()
 login()
 -- The money that he has, and what the pop-up adds to it.

@@ -1,7 +1,6 @@
 #include "ui/lobby/AutoPopPageManager.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/NewbieRecordProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/events/GoldenHelmetCfgData.h"
 #include "config/settings/AppCfgData.h"
@@ -94,18 +93,12 @@ void AutoPopPageManager::ShowPage(const std::string& pageName) {
   if (!IsDue(pageName)) return;
   PageMgr::ShowPopPage(pageName);
   SetFlag(pageName, true);
-  hasGreeted = true;
 }
 
 void AutoPopPageManager::SkipOpened() {
   for (const char* page : kPages) {
     if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);
   }
-}
-
-/// A newcomer has a lot to learn: on his first day one page after each battle will do.
-bool AutoPopPageManager::IsEnough() const {
-  return hasGreeted && ProfileMgr::Get<NewbieRecordProfile>()->GetDaysAfterRegister() == 0;
 }
 
 Routine AutoPopPageManager::Show() {
@@ -119,11 +112,7 @@ Routine AutoPopPageManager::Show() {
   while (curShowPageIndex + 1 < std::ssize(kPages)) {
     co_await Seconds(0.3f);
     SkipOpened();
-    if (!CanShowNext()) {
-      hasGreeted = true;  // by something else, like a function that is new to him
-    } else if (const char* page = kPages[++curShowPageIndex]; !IsEnough()) {
-      ShowPage(page);
-    }
+    if (CanShowNext()) ShowPage(kPages[++curShowPageIndex]);
   }
   co_await Seconds(0.2f);
   co_await Until([] { return !PageMgr::IsPageActice(*std::rbegin(kPages)); });

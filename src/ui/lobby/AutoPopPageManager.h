@@ -4,7 +4,7 @@
 namespace Tarn {
 
 /// Greets the player on the main page: some pages open there by themselves, one after the other, each once a day. New
-/// players are led to their battles first, and then meet these pages one by one.
+/// players are led to their first battle before that.
 class AutoPopPageManager : public Component {
  public:
   /// Whether a page is left out. The first visit of a day decides that, unless it is forced.
@@ -24,13 +24,11 @@ class AutoPopPageManager : public Component {
   bool CanShowNext();
   /// Until nothing else wants the player's attention.
   Routine Rest();
-  bool IsEnough() const;
   static void GuideTapFightButtonIfNeed();
   Routine Show();
   Routine CheckUnlockWorldChat();
 
   int curShowPageIndex = -1;  // of the page that was last offered
-  bool hasGreeted = false;    // since he has come to the hangar
 };
 
 }  // namespace Tarn
