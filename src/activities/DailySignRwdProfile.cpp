@@ -26,15 +26,6 @@ int DailySignRwdProfile::GetCurrentDayIdx(bool& canReceiveToday) const {
   return std::min(_receivedDay + canReceiveToday, days);
 }
 
-bool DailySignRwdProfile::WillGivePlane(int planeId) const {
-  const auto& days = Table().GetRewardsWithScheme(_scheme);
-  return std::any_of(days.begin() + std::min<int>(_receivedDay, std::ssize(days)), days.end(), [=](const auto& reward) {
-    return std::ranges::any_of(ChestRewardResponseItem::Parse(reward), [=](const auto& item) {
-      return ChestRewardResponseItem::PlaneOf(item.resId) == planeId;
-    });
-  });
-}
-
 void DailySignRwdProfile::TryRefreshRefreshDailySignRwd() {
   const bool isFinished = _receivedDay >= std::ssize(Table().GetRewardsWithScheme(_scheme));
   if (isFinished && !TimeManager::Inst()->IsToday(_lastReceiveTime)) Client::Tell("RefreshDailySignRwd");

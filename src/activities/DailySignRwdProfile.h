@@ -12,8 +12,6 @@ class DailySignRwdProfile : public Object {
   int GetCurrentDayIdx(bool& canReceiveToday) const;
   /// The last day whose reward he has taken; 0 before the first.
   int GetReceiveDay() const { return _receivedDay; }
-  /// One of the days to come has this plane.
-  bool WillGivePlane(int planeId) const;
   void ReceiveDailySignRwd(int dayIdx);
   /// A finished scheme gives way to the next one on the next day.
   void TryRefreshRefreshDailySignRwd();

@@ -18,6 +18,7 @@ using Planes = std::vector<int>;
 
 TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights") {
   const auto offers = ProfileMgr::Get<PushPlaneProfile>();
+  Tell("OwnerPlanes", "[101, 304]");
   Tell("PushPlane", R"({"tm": 1700000000, "pl": 303, "planes": {"301": 0, "303": 1, "odd": 0}})");  // 06:13:20 there
   CHECK(offers->GetCurrentPushPlanes() == Planes{301});
   CHECK(offers->TimeToNextRefresh() == 2 * kDay - (6 * 3600 + 13 * 60 + 20));
@@ -26,23 +27,17 @@ TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights")
 
   Wait(2 * kDay);
   offers->RefreshPushPlane();
-  CHECK(Sent == std::vector<std::string>{R"(RefreshPushPlane["[305,301,302]"])"});  // 304 comes with the sign-in
+  CHECK(Sent == std::vector<std::string>{R"(RefreshPushPlane["[305,301,302]"])"});
   CHECK(offers->GetCurrentPushPlanes() == Planes{305, 301, 302});
   CHECK(offers->HasNewPushPlane());  // until he looks
   CHECK(offers->TimeToNextRefresh() > kDay);
   CHECK(player.Keys["PushPlane"].Text().find(R"("pl":302)") != std::string::npos);
-
-  Tell("OwnerPlanes", "[101, 303]");
-  Wait(2 * kDay);
-  offers->RefreshPushPlane();
-  CHECK(offers->GetCurrentPushPlanes() == Planes{305, 301, 302});
 }
 
 TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before stay to be had") {
   const auto offers = ProfileMgr::Get<PushPlaneProfile>();
   Tell("Gold", 1000);
   Tell("CreateAt", "2023-11-01 10:00:00");  // nothing is due on a player's first day
-  Tell("OAProfile", R"({"DailySign": {"day": 2}})");
   Tell("PushPlane", R"({"tm": 0, "pl": 304})");
   offers->RefreshPushPlane();
   Failure = 503;

@@ -1,6 +1,5 @@
 #include "profiles/planes/PushPlaneProfile.h"
 
-#include "activities/DailySignRwdProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "core/events/Messenger.h"
@@ -102,9 +101,7 @@ double PushPlaneProfile::TimeToNextRefresh() const {
 std::vector<int> PushPlaneProfile::NextOffer() const {
   auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo();
   std::erase_if(planes, [](const auto& plane) {
-    const bool comesForNothing = ProfileUtils::IsSpecialPushPlaneBlocked(plane->Id) ||
-                                 ProfileMgr::Get<DailySignRwdProfile>()->WillGivePlane(plane->Id);
-    return comesForNothing || !CanBeOffered(plane->Id);
+    return !CanBeOffered(plane->Id) || ProfileUtils::IsSpecialPushPlaneBlocked(plane->Id);
   });
   std::ranges::stable_sort(planes, {}, [](const auto& plane) { return plane->PushOrder; });
   const auto last = std::ranges::find(planes, _lastPushPlane, [](const auto& plane) { return plane->Id; });

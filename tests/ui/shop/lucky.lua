@@ -11,9 +11,9 @@ end
 tap("Exchange")
 local page = open("PopPage_LuckyExchange")
 local cells = "PopPage_LuckyExchange/Panel/Body/Scroll View/Viewport/Content/LuckyExchangeCell_"
+local signIn = table.concat(CfgDataCollection.GetDailySignRwdCfgData():GetRewardsWithScheme(0), " ")
 for _, offer in ipairs(page.ExchangeList) do
-  local plane = tonumber(offer.Target.resId:match("FJ_(%d+)"))
-  assert(not (plane and ProfileMgr.DailySignRwdProfile():WillGivePlane(plane)), "the sign-in gives him that")
+  assert(not (offer.Target.resId:find("FJ_") and signIn:find(offer.Target.resId)), "the sign-in gives him that")
 end
 local offer = page.ExchangeList[6]
 assert(offer.Target.resId == "FJ_108" and offer.CanExchange and offer.MoneyEnough)
