@@ -45,7 +45,7 @@ local page = open("PopPage_ReplaceAccountConfirmPage")
 tap("PopPage_ReplaceAccountConfirmPage/Panel/Body/Btn_Ok")
 assert(PageMgr.IsPageActice("PopPage_ReplaceAccountConfirmPage"))
 tap("PopPage_ReplaceAccountConfirmPage/Panel/Body/Field")
-enter("Yes ")  -- as phones write it
+enter(LanguageManager.GetValue("Confirm"))
 picture("replace")
 tap("PopPage_ReplaceAccountConfirmPage/Panel/Body/Btn_Ok")
 open("SelectServerPage")

@@ -8,8 +8,6 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
-#include "engine/text/Letters.h"
-#include "engine/text/Text.h"
 #include "platform/SocialAccountChecker.h"
 #include "platform/SocialManager.h"
 #include "server/calls/AccountCalls.h"
@@ -220,10 +218,7 @@ void PopPage_ReplaceAccountConfirmPage::OnDismiss() {
   Param = {};
 }
 
-/// Phones begin with a capital, and put a blank behind a word.
-bool PopPage_ReplaceAccountConfirmPage::IsConfirmed() const {
-  return InSmallLetters(Trim(InputCode.Value)) == InSmallLetters(TextOf("Confirm"));
-}
+bool PopPage_ReplaceAccountConfirmPage::IsConfirmed() const { return InputCode.Value == TextOf("Confirm"); }
 void PopPage_ReplaceAccountConfirmPage::EndInputChange() {
   ConfirmImage = IsConfirmed() ? "H_BTN_Orange" : "H_BTN_Gray";
 }
