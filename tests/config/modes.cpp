@@ -197,6 +197,10 @@ TEST_CASE("the race that comes next is shown") {
   }
   Frame::Step(4 * 86400);  // into the next week, without a word from the server
   CHECK(limits.GetCurrentCareLevelRaceMode() == LEVEL_RACE_X2);
+
+  const double byPlayer = limits.SecondsOfWeek();
+  limits.LoadConfig(R"({"zone": {"days": 0, "hours": 9, "minutes": 30}})");  // the races' own clock
+  CHECK(limits.SecondsOfWeek() == byPlayer + 5400);
   DestroyNow(scene);
 }
 
