@@ -18,7 +18,6 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
-#include "ui/widgets/layout/ScrollRectExtend.h"
 
 using Tarn::TimeFormatter;
 
@@ -67,14 +66,6 @@ void RepositoryPage::OnBringIn() {
   Messenger::AddListener("ChangeRepositoryInfoPanel", WhileOpen(&RepositoryPage::Select));
   CallEvery(&RepositoryPage::RefreshDuration, 1, 1);
   if (scrollRect) scrollRect->SetPosition(1, 1);
-}
-/// The red dot that has led him here may be of an item further down.
-void RepositoryPage::OnFinishBringIn() {
-  const auto rows = RepositoryItemList.Items();
-  const auto news = std::ranges::find_if(rows, [](const auto& row) { return row->MarkVisible.Value; });
-  if (!scrollRect || news == rows.end()) return;
-  const auto cell = scrollRect->Content->Child(static_cast<int>(news - rows.begin())).Get<Box>();
-  ScrollRectExtend::Move2TargetPosition(scrollRect, cell, 0.2f);
 }
 void RepositoryPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);

@@ -46,7 +46,6 @@ class RepositoryPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnFinishBringIn() override;
   void OnDismiss() override;
 
  private:

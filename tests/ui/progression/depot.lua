@@ -14,20 +14,6 @@ assert(not UIMark.MarkManager.IsNewReposItem(first))
 tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Repository")
 open("RepositoryPage")
 
--- The mark of an item further down leads there; without one the list begins at its top.
-local rows = page.RepositoryItemList
-local last = "RepositoryPage/Body/Scroll View/Viewport/Content/RepositoryCell_" .. #rows - 1
-local function comeAgain()
-  tap("RepositoryPage/Top/Btn_Return")
-  tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Repository")
-  open("RepositoryPage")
-end
-for i = 1, #rows - 1 do UIMark.MarkManager.StoreRepos(rows[i].id) end
-assert(InWayOf(find(last)) ~= "")
-comeAgain()
-tap(last)
-comeAgain()
-
 local items, gold = ProfileMgr.RepositoryProfile(), UserProfile.Inst().Gold
 local function choose(id)
   for i, row in ipairs(page.RepositoryItemList) do
