@@ -36,7 +36,7 @@ class MainPage : public AbstractPage {
   // ---- what there is to do
   Property<bool> HasNewMessager;
   Property<bool> IsOutSenvenDay, HelmetOpen, FirstPayBtnVis;  // whether these events have a button
-  Property<bool> GameStartMark, RankMark;
+  Property<bool> GameStartMark, RankMark, TaskMark;
   Property<bool> IsInGroup, GroupFullMark;
   Property<bool> Expanded;
   Property<int> PageActiveIndex;

@@ -8,6 +8,7 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/marks/MarkManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
@@ -147,6 +148,7 @@ void MainPage::ShowFuncMenu(int sibling) {
 void MainPage::RefreshMark() {
   const auto season = ProfileMgr::Get<SeasonProfile>();
   RankMark = season->HasSeasonReward() || season->HasTeamSeasonReward();
+  TaskMark = UIMark::MarkManager::MarkVisible_MainTask();
 }
 
 // ---------------------------------------------------------------- what unfolds

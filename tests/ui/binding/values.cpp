@@ -41,7 +41,8 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.DailySignRewardModel.IsDailySign TarnGUI.DailySignRewardModel.IsShowTip TarnGUI.FirstPayModel.IsEngLb
         TarnGUI.GoldenHelmetPage.AvatarBoxName TarnGUI.GroupRoomItem.IsTeammate
         TarnGUI.HypermarketExchangeItem.RewardIcon TarnGUI.HypermarketExchangeItem.TitleActive
-        TarnGUI.LuckyExchangeContext.BgIcon TarnGUI.OnlineItemDataContext.Level TarnGUI.OnlineItemDataContext.TeamName
+        TarnGUI.LuckyExchangeContext.BgIcon TarnGUI.MainPage.TaskMark TarnGUI.OnlineItemDataContext.Level
+        TarnGUI.OnlineItemDataContext.TeamName
         TarnGUI.PopPage_ACTInfo.InfoSize TarnGUI.PopPage_GiftRwdModel.RwdCount TarnGUI.PopPage_Invitation.IsMonster
         TarnGUI.PopPage_LanguageSetting.Title TarnGUI.PopPage_SharePage.ShareIcon TarnGUI.WeaponContext.AnimEnable)"},
     {"they never change",
