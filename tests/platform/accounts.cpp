@@ -123,9 +123,9 @@ TEST_CASE("whatever the service answers, somebody without a user id is not logge
     line.Odd = answer;
     CHECK(line.Ask(&UserAccountMgr::Login, kMarta, "secret word").code == code);
   }
-  line.Odd = "{}";
+  line.Odd = "[]";
   CHECK(line.Ask(&UserAccountMgr::RequestSmsCode, kMarta).code == AcountResultCode::JSONParseError);
-  line.Odd = R"({"code": 0})";
+  line.Odd = "{}";
   CHECK(line.Ask(&UserAccountMgr::RequestSmsCode, kMarta).Success());
   for (const std::string& text : heard.Texts) CHECK(text.find("secret word") == text.npos);
 

@@ -57,8 +57,8 @@ static AccountResult Read(const std::string& reply, bool givesUser) {
   const AccountResult unreadable{.code = AcountResultCode::JSONParseError};
   try {
     const Value fields = Json::Parse(reply);
-    const auto code = fields["code"].To<int>();
-    if (fields["code"].IsNone() || !code) return unreadable;
+    const auto code = fields["code"].To<int>();  // 0 where there is none
+    if (fields.Kind() != ValueKind::Dictionary || !code) return unreadable;
     AccountResult result{.code = *code, .userId = fields["userId"].Text()};
     return result.Success() && givesUser && result.userId.empty() ? unreadable : result;
   } catch (const std::exception&) {
