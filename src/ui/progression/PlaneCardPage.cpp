@@ -71,7 +71,13 @@ void PlaneCardPage::Refresh() {
   Expanded = false;
   const int index = TempData::Inst()->Pop(kLastFilter).To(DenyAutoSwitch ? filterIndex : 0);
   clickToSwitchFilter = DenyAutoSwitch = false;
+  if (index > 0 && index == filterIndex && MarksShownPlane()) return;  // he finds the strip as he has left it
   Has(index, Han::ShownPlane()) ? SwitchFilter(index) : ShowPlaneInCatOf(Han::ShownPlane());
+}
+bool PlaneCardPage::MarksShownPlane() const {
+  return std::ranges::any_of(PlaneCardList.Items(), [](const auto& row) {
+    return row->Active && row->Selected && row->planeId == Han::ShownPlane();
+  });
 }
 /// Another plane may stand in the hangar by now than when the filter was chosen.
 bool PlaneCardPage::Has(int index, int planeId) {

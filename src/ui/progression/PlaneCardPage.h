@@ -58,6 +58,7 @@ class PlaneCardPage : public PlaneListPage {
   void OnChangeActiveCoat(int planeId);
   void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
 
+  bool MarksShownPlane() const;
   /// Whether this filter shows a plane.
   static bool Has(int index, int planeId);
 

@@ -50,6 +50,10 @@ filter(2)
 filter(1)
 swipe()
 assert(Han.Inst().CurrentPlaneId == 205, "swipes go through the cards that he sees")
+cards.DenyAutoSwitch = true  -- as when the main page comes back
+cards:Refresh()
+wait(Seconds(0.1))
+check("205* 201 202", 205)
 filter(3)  -- a class: first those that he has
 check("205* 201 202", 205)
 swipe()
