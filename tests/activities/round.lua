@@ -56,7 +56,9 @@ local daily = PageMgr.GetPage("Task_DailyPage")
 local rows = "TaskPage/Body/Tabs/Task_DailyPage/Scroll View/Viewport/Content/DailyTaskRow_"
 -- A finger that stays on a reward is told what it is: here, and in the boxes.
 local function isTold(reward)
-  Task.Run(function() drag(reward, {0, 0}, 1) end)
+  tap(reward)
+  Task.Run(function() drag(reward, {0, 0}, 1) end)  -- he wants to read on
+  wait(RealSeconds(0.8))
   open("LuckyRewardBubble")
   closed("LuckyRewardBubble")
 end

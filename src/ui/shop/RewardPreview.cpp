@@ -51,6 +51,7 @@ void RewardPreview::ShowBubble(const std::string& rewardId, const List& param, B
     return;
   }
   shown = Clock::Real();
+  CloseBubble();  // that of the last tap: another press on the same icon would only close it
   BubbleManager::Inst()->Show(kBubble, direction, PageParam::Hash("rewardId", rewardId, "bodyOffset", bodyOffset));
 }
 
