@@ -11,7 +11,6 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/PageHepler.h"
 
 namespace TarnGUI {
 
@@ -26,7 +25,6 @@ void PopPage_Boost::OnBringIn() {
   }
   CallEvery(&PopPage_Boost::RefreshPerSec, 0, 1);
 }
-void PopPage_Boost::OnTapRepository() { PageHepler::RedircetToPage(PageHepler::Repository); }
 void PopPage_Boost::OnDismiss() { CancelCalls(&PopPage_Boost::RefreshPerSec); }
 
 /// What a boost and VIP raise together; `share` is 0.5 for a half more.

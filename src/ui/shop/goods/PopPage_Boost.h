@@ -10,9 +10,6 @@ class PopPage_Boost : public AbstractPage {
   Property<std::string> Title;
   Collection<BoostContext> BoostList;
 
-  /// There the player starts those that he has.
-  void OnTapRepository();
-
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
