@@ -43,11 +43,9 @@ open("Team_AdvancedSearchPage")
 tap(LanguageManager.GetValue("OpenTeamsOnly"))
 tap("Team_AdvancedSearchPage/Panel/Body/Btn_Ok")
 await("fewer teams", function() return search.IsFiltered and shown() < all end)
-search.SearchText = "Owls"
 leave("Team_SearchPage")
 tap(menus .. "Team")
 open("Team_SearchPage")
-assert(search.SearchText == "")
 await("all teams", function() return not search.IsFiltered and shown() == all end)
 
 tap("Team_SearchPage/Body/Btn_Create")

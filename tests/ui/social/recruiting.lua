@@ -23,6 +23,7 @@ for name, why in pairs({["Top of the Sky"] = "JoinTeamFailed_5", ["Dogfight Club
   reads(why)
   tap("Team_TeamPage/Top/Btn_Return")
   open("Team_SearchPage")
+  assert(search.SearchText == name)
 end
 
 -- Filters narrow down what is shown, also in the next batch.

@@ -70,7 +70,6 @@ void Team_SearchPage::OnBringIn() {
 void Team_SearchPage::OnDismiss() {
   CancelCalls(&Team_SearchPage::CheckLeftTime);
   PageHepler::ActiveCamera3D(true);
-  SearchText = "";
   if (IsFiltered) _recommendTeams.clear();  // without those that he did not want to see
   Param.Clear();
 }
@@ -131,7 +130,9 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
   if (count > 0) {
     SearchResultLabel = "";
   } else if (IsFinishedBringIn()) {
-    SearchResultLabel = LanguageManager::GetValue(isRecommend ? "RecommendTeamNotExist" : "SearchTeamNotExist");
+    // Others may be looking for members: his filter leaves them out.
+    const bool isNobody = isRecommend && !IsFiltered;
+    SearchResultLabel = LanguageManager::GetValue(isNobody ? "RecommendTeamNotExist" : "SearchTeamNotExist");
   }
 }
 
