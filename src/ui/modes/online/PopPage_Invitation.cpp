@@ -133,8 +133,7 @@ void PopPage_Invitation::SendInvite(int toId) {
 
 void PopPage_Invitation::OnTapWrite() {
   constexpr int kTexts = 5;
-  _text = (_text + Random::Range(1, kTexts)) % kTexts;  // never the last one
-  InputField = LanguageManager::GetValue("InvitationMsg" + std::to_string(_text + 1));
+  InputField = LanguageManager::GetValue("InvitationMsg" + std::to_string(Random::Range(1, kTexts + 1)));
 }
 
 void PopPage_Invitation::SetSendBtnState() {

@@ -67,7 +67,6 @@ class PopPage_Invitation : public AbstractPage {
   int mPosition = 0;
   std::vector<int> alternativePosition;
   int totalTime = 0;  // seconds until the next text for everybody
-  int _text = 0;      // the prepared one, from 0
 };
 
 }  // namespace TarnGUI
