@@ -24,5 +24,5 @@ for slot = 1, 10 do
   local task = profile:GetDailyTaskRecordDetail(slot)
   if task and task.id == 40 then shared = task end
 end
-assert(shared.current == 2)
+assert(shared.current == 3)
 done()

@@ -36,6 +36,7 @@ for script, complaint in pairs({
   ["Scenes.UnloadAll()"] = "has no member",
   ["Scenes.UnloadAsync('Level2')"] = "has no member",
   ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
+  ["PageMgr.ShowPopPage('PopPage_SharePage')"] = closed,
   ["original(PageMgr, 'ShowPopPage')('PopPage_DeviceLink', {})"] = closed,
   ["TarnGUI.ConfirmPage.Show('Info', 'ExitInfo', 'Ok', nil, false, true, {pageName = 'PopPage_AccountBinding'})"] = closed,
   ["os.execute('true')"] = "a nil value",

@@ -73,6 +73,7 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"tests/", true},
     {"text/", true},
     {"ui/", true},
+    {"ui/activities/news/PopPage_SharePage", false},
     {"ui/binding/BaseBinding", false},
     {"ui/lobby/PopPage_SelectServer", false},
     {"ui/lobby/PopPage_Setting", false},

@@ -41,28 +41,16 @@ void PopPage_SharePage::Refresh() {
                   TipsType::CommonBuy);
 }
 
-constexpr const char* kPicture = "shareImage_";
-
-/// One lasts until the next: they would fill the disk.
-static void RemoveLastPicture() {
-  std::error_code gone;
-  for (const auto& file : std::filesystem::directory_iterator(Folders::Writable)) {
-    if (file.path().filename().string().starts_with(kPicture)) std::filesystem::remove(file, gone);
-  }
-}
-
 void PopPage_SharePage::ClickShare() {
   const auto shown = picture ? Ref<::Texture>(picture->Texture) : nullptr;
   if (!shown) return;
-  const bool isNew = _file.empty();  // a picture counts once, however often it is shared
-  if (isNew) {
-    RemoveLastPicture();
-    _file = Folders::Writable + "/" + kPicture + Clock::Local().ToString("yyyy-MM-dd-HH-mm-ss") + ".jpg";
+  if (_file.empty()) {
+    _file = Folders::Writable + "/shareImage_" + Clock::Local().ToString("yyyy-MM-dd-HH-mm-ss") + ".jpg";
     ReplaceFile(_file, shown->EncodeJpeg());
   }
   Channel::Inst()->Share(
       Json::Write(Dictionary{{"title", ""}, {"text", ""}, {"imagePath", _file}, {"mediaType", "1"}, {"shareTo", "1"}}));
-  if (isNew) RequestAfterShareSucceess();
+  RequestAfterShareSucceess();
 }
 
 void PopPage_SharePage::RequestAfterShareSucceess() {
