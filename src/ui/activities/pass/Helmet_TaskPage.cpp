@@ -104,7 +104,7 @@ void Helmet_TaskPage::Refresh() {
   }
   PageHepler::RemoveMoreoutItem(count, TaskList);
   ScoreProgressStr = LocalNumbers::Format("{0}/{1}", received, total);
-  PreHasReward = MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, true);
+  PreHasReward = WeekIndex > 1 && MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, true);
   NextHasReward = MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, false);
 }
 
