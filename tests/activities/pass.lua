@@ -65,7 +65,6 @@ for tab = 1, 2 do
 end
 
 -- The season ends while he looks. What he has earned waits until the next one begins, and then the page shows that.
--- In between there is nothing to buy.
 local time, seasons = Tarn.TimeManager.Inst(), CfgDataCollection.GetGoldenHelmetCfgData()
 local season = seasons:GetSeasonAtGivenTime(time:ServerTimestamp())
 pass:SelectTab(0)
@@ -79,7 +78,10 @@ await("its end", function() return rewards.LeftTime:find(LanguageManager.GetValu
 tap(LanguageManager.GetValue("ReceiveAll"))
 open("PopPage_ShowReward")
 see()
-assert(not rewards.CanReceiveAll and not find(LanguageManager.GetValue("MorePoints")))
+assert(not rewards.CanReceiveAll)
+tap(LanguageManager.GetValue("MorePoints"))
+local over = LanguageManager.GetValue("EventClosed_Tip1")
+await("the reason why not", function() return TipsMar.Inst():AnimatedObject().label.Content == over end)
 
 local following = seasons:GetNextSeason(time:ServerTimestamp())
 approach(following.startTimestamp - time:ServerTimestamp())

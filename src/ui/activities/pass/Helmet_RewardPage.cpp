@@ -131,7 +131,6 @@ void Helmet_RewardPage::RefreshSeason() {
 void Helmet_RewardPage::RefreshPerSec() {
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
   const auto season = Rewards().GetSeasonAtGivenTime(now), next = Rewards().GetNextSeason(now);
-  IsSeasonOn = season != nullptr;
   LeftTime = season || !next ? GoldenHelmetPage::LeftText(season ? season->closeTimestamp - now : 0)
                              : GoldenHelmetPage::LeftText(next->startTimestamp - now, "TimeToCollect");
 }

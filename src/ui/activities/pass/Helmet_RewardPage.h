@@ -47,7 +47,6 @@ class Helmet_RewardPage : public AbstractPage {
   Property<int> HelmetLevel, Season;
   Property<bool> IsMax;
   Property<std::string> ProgressStr, LeftTime;
-  Property<bool> IsSeasonOn;  // only then there are points, levels and tickets to be had
   Property<float> LevProgress;
 
   // ---- the reward that is shown large
