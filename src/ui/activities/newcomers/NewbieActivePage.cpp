@@ -122,7 +122,8 @@ void NewbieActivePage::RefreshPage() {
                  ProfileUtils::MakeTimePeriod(event.Start(), event.Duration()) + "</color>";
   ActivityInfo = LocalizeUtils::GetNewbieContextInfo(_chosen, LocalNumbers::Text(days));
   IsGrowUpShow = _chosen != kMedals;
-  IsGrowFound = _chosen == kFund && !event.IsOver();  // what he pays later doesn't count for it
+  IsGrowFound = _chosen == kFund;
+  CanCharge = !event.IsOver();
   _chosen == kFund ? ShowFund() : _chosen == kMedals ? ShowMedals() : ShowCarnival();
 }
 
@@ -149,8 +150,6 @@ void NewbieActivePage::ShowFund() {
     } else if (fund->IsOutOfDate()) {
       row->IsPrograssActive = false;  // whatever his level has become since
       row->SetState(state, UIDataUtils::BTN_Gray, "TimeUnavailable");
-    } else if (fund->GetLevel() >= task->targetAmount) {
-      row->SetState(state, UIDataUtils::BTN_Gray, "Lock");  // all that he lacks is the payment
     } else {
       SetUndone(*row, kFund);
     }

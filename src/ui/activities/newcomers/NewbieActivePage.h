@@ -39,6 +39,7 @@ class NewbieActivePage : public AbstractPage {
   /// Of the fund: what the player has paid, and a way to pay more.
   Property<bool> IsGrowFound;
   Property<std::string> ChargeMoney;
+  Property<bool> CanCharge;  // what he pays later doesn't count for the fund
 
   Ref<ScrollView> mScrollRect;
 
