@@ -120,8 +120,8 @@ static Dictionary UseRepositoryRes(World& world, Player& player, const List& arg
   CountDeed(player, DeedType::UseItem, 0, count);
   if (id.starts_with("VIP")) {
     ProlongVip(world, player, seconds);
-  } else if (CfgDataCollection::Get<PremiumCfgData>()->GetPremium(item->effectId)) {
-    ProlongBoost(world, player, item->effectId, seconds);
+  } else if (const int boost = item->effectId - 1; CfgDataCollection::Get<PremiumCfgData>()->GetPremium(boost)) {
+    ProlongBoost(world, player, boost, seconds);
   } else if (id.starts_with('S')) {
     UseSeasonCard(world, player, id, count);
   } else {

@@ -45,7 +45,7 @@ Account::Account()
                                               "13": {"amt": 10, "typ": "gold", "val": 500}})"},
           {"configfile/repository.json", R"({
               "GMK_1": {"ord": 3, "sel": 50, "usg": 1, "max": 999},
-              "DJ_1": {"ord": 1, "sel": 10, "eId": 7, "eDu": 3600},
+              "DJ_1": {"ord": 1, "sel": 10, "eId": 8, "eDu": 3600},
               "VIP_1": {"ord": 2, "eDu": 86400},
               "Free": {"ord": 4, "sel": -5},
               "DB_1": {"ord": 5, "sel": 2, "ep": "2023-10-10 00:00:00"},

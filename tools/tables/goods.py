@@ -27,7 +27,7 @@ def items():
         add(f"VIP_{days}", f"VIP_{days}", MANY, 400 * days, eDu=days * DAY)
     for kind, first in BOOSTS.items():
         for card, seconds in enumerate(BOOST_SECONDS, first):
-            add(f"DJ_{card}", f"DJ_{card}", MANY, seconds // 12, eId=kind, eVa=VALUES[kind], eDu=seconds)
+            add(f"DJ_{card}", f"DJ_{card}", MANY, seconds // 12, eId=kind + 1, eVa=VALUES[kind], eDu=seconds)
     add("GMK_1", "GMK_1", ONE, 2000)
     add("GMK_2", "GMK_2", ONE, 4000)
     for season, levels in ((0, 1), (0, 3), (0, 5), (1, 1), (1, 3), (1, 5), (2, 1), (2, 5)):

@@ -14,7 +14,7 @@ class RepositoryCfgRes : public Object {
   int usage = 0;  // 0: none, 1: at once, else the player is asked
 
   // What it does when it is used.
-  int effectId = 0;  // 0: nothing
+  int effectId = 0;  // 0: nothing; of a boost one more than its id in "premiumData"
   float effectValue = 0;
   int effectDuration = 0;  // in seconds; 0 without an effect
 

@@ -112,7 +112,7 @@ void RepositoryPage::RefreshDuration() {
   if (currentItemId.starts_with("VIP_")) left = ProfileMgr::Get<VipProfile>()->GetLeftTime();
   if (currentItemId.starts_with("DJ_")) {
     const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(currentItemId);
-    left = ProfileMgr::Get<PremiumProfile>()->GetTimeLeft(item->effectId);
+    left = ProfileMgr::Get<PremiumProfile>()->GetTimeLeft(item->effectId - 1);
   }
   const std::string label = LanguageManager::GetAddColonValue("LeftIn", AppendPos::Rear);
   ItemInfoDuration = left > 0 ? label + "<color=#93BFF4FF>" + Duration(left) + "</color>" : "";

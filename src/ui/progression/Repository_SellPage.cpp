@@ -127,7 +127,7 @@ bool Repository_SellPage::Use() const {
   } else if (kind == "DJ") {
     const double seconds = static_cast<double>(Look(id)->effectDuration) * sellNum;
     tip = LanguageManager::GetValue(
-        "GetEffectAndTime", LocalizeUtils::GetBoostBuff(Look(id)->effectId),
+        "GetEffectAndTime", LocalizeUtils::GetBoostTips(Look(id)->effectId),
         Tarn::TimeFormatter::FormatTimeForPvpBounds(seconds, Tarn::TimeFormatter::TimeUnitType::t1));
   } else if (const std::string refusal = WhyNot(kind, number * sellNum); !refusal.empty()) {
     TipsMar::Create(refusal, TipsType::Warning);

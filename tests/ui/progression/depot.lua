@@ -35,7 +35,7 @@ ask.slider.Value = 1
 assert(ask.SellNum == boosts .. "/" .. boosts, ask.SellNum)
 confirm("Btn_Ok")
 await("the boosts", function() return items:GetAmount("DJ_1") == 0 end)
-await("a tip that names the boost", function() return TipsMar.Inst():AnimatedObject().label.Content:find("+50%", 1, true) end)
+await("a tip that names the boost", function() return TipsMar.Inst():AnimatedObject().label.Content:find(LocalizeUtils.GetBoostTips(2), 1, true) end)
 assert(ProfileMgr.PremiumProfile():GetTimeLeft(1) > boosts * 1800 - 60)
 
 -- Three smokes, one by one.
