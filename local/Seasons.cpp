@@ -24,7 +24,7 @@ Dictionary Seasons::Time(const World& world) {
 
 // ---------------------------------------------------------------- rankings
 
-bool Seasons::HasFlown(const Player& player) { return Crowd::Has(player.Number) || player.Keys.Has(kFlights); }
+bool Seasons::HasFlown(const Player& player) { return Crowd::Has(player.Number) || player.Keys.Has(kHasFlown); }
 
 List Seasons::BestPlayers(const World& world, const std::string& medals, size_t count) {
   std::vector<std::pair<int, const Player*>> players;
@@ -76,11 +76,8 @@ static const LeagueMatchCfg* TierOf(int rank) {
   return nullptr;
 }
 
-/// Medals come along from the last season, so who has hardly flown gets only a part.
-void Seasons::Reward(Player& player, const char* key, int diamonds) {
-  const int whole = CfgDataCollection::Get<LeagueMatchCfgData>()->GetBattlesForReward();
-  const int earned = diamonds * std::min(player.Keys.GetInt(kFlights), whole) / whole;
-  if (earned > 0 && !Crowd::Has(player.Number)) player.Keys.Set(key, player.Keys.GetInt(key) + earned);
+static void Reward(Player& player, const char* key, int diamonds) {
+  if (diamonds > 0 && !Crowd::Has(player.Number)) player.Keys.Set(key, player.Keys.GetInt(key) + diamonds);
 }
 
 void Seasons::RewardPlayers(World& world) {
@@ -150,7 +147,7 @@ void Seasons::Renew(World& world) {
     if (!each.Number) continue;
     Player& player = *world.FindNumber(each.Number);
     Downgrade(player);
-    player.Keys.Remove(kFlights);
+    player.Keys.Remove(kHasFlown);
     if (!Crowd::Has(player.Number)) Command(world, player.Number, "ActiveUpdateProfile");
   }
 }

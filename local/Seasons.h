@@ -11,18 +11,17 @@ struct Seasons {
   /// The best players by one of their keys, "VSPoint" or "SeasonVSPoint". Who hasn't flown in a season has no place
   /// in it.
   static List BestPlayers(const World& world, const std::string& medals, size_t count = kListed);
-  /// He has flown once more in this season.
-  static void NoteFlight(Player& player) { player.Keys.Set(kFlights, player.Keys.GetInt(kFlights) + 1); }
+  /// He has flown in this season.
+  static void NoteFlight(Player& player) { player.Keys.Set(kHasFlown, 1); }
   static List BestTeams(World& world);
   /// The first three of the last season.
   static List LastBest(World& world);
 
  private:
   static bool HasFlown(const Player& player);
-  static void Reward(Player& player, const char* key, int diamonds);
   static void RewardPlayers(World& world);
   static void RewardTeams(World& world);
 
   static constexpr size_t kListed = 100;
-  static constexpr const char* kFlights = ".hasFlown";  // how often
+  static constexpr const char* kHasFlown = ".hasFlown";
 };

@@ -106,10 +106,8 @@ TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become
   Ask(Eve, "RequestJoinTeam", {1, ""});
   const auto honour = [&] { return Teams::Find(world, 1)["members"][std::to_string(Eve.Number)]["HV"].To(-1); };
   world.Run(Eve, [&] { Teams::Honour(world, Eve, 20000); });
-  Eve.Keys.Set("SeasonVSPoint", 2500);
-  Bob.Keys.Set("SeasonVSPoint", 2400);  // from the season before
-  for (int i = 0; i < 10; i++) Seasons::NoteFlight(Eve);
-  Seasons::NoteFlight(Bob);
+  for (Player* player : {&Eve, &Bob}) player->Keys.Set("SeasonVSPoint", 2500);
+  Seasons::NoteFlight(Eve);  // Bob has his medals from the season before
   for (Player* player : {&Eve, &Bob}) player->Keys.Set("SeasonReward", 0);
   Eve.Keys.Set("TeamSeasonReward", 0);
   Ask(Eve, "UpdateUserProfile");
@@ -124,7 +122,7 @@ TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become
   CHECK(Eve.Keys.GetInt("TeamSeasonReward") == 200);
   CHECK(Eve.Keys.GetInt("SeasonVSPoint") == 1500);
   CHECK(honour() == 0);
-  CHECK(Bob.Keys.GetInt("SeasonReward") == 40);  // a tenth of what the second place gives
+  CHECK(Bob.Keys.GetInt("SeasonReward") == 0);
   Ask(Eve, "UpdateUserProfile");
   CHECK(Eve.Keys.GetInt("SeasonReward") == 500);
 

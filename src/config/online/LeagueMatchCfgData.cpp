@@ -11,7 +11,6 @@ void LeagueMatchCfgData::LoadConfig() {
     tier.title = title;
     CfgFields(row).Read("person", tier.personRwd).Read("leagueMatch", tier.leagueMatchRwd);
   });
-  _battles = std::max(DataUtil::TryGetInt(file.Root, "battles", 1), 1);
   _downList.clear();
   file.Section("leagueMatchDowngrade").Each<std::string>([&](const std::string&, const Value& row) {
     DowngradeCfg& rule = _downList.emplace_back();

@@ -25,11 +25,8 @@ class LeagueMatchCfgData : public ICfgData {
 
   const std::vector<LeagueMatchCfg>& GetList() const { return _leagueList; }
   const std::vector<DowngradeCfg>& GetDownGradeList() const { return _downList; }
-  /// Who has flown as often in a season gets the whole reward of his tier, others their part of it.
-  int GetBattlesForReward() const { return _battles; }
 
  private:
   std::vector<LeagueMatchCfg> _leagueList;
   std::vector<DowngradeCfg> _downList;
-  int _battles = 1;
 };

@@ -16,16 +16,11 @@ static std::string NameOf(const LeagueMatchCfg& tier) {
   return LanguageManager::GetValue("RankTemple", places);
 }
 
-static std::string InfoOf(const char* key) {
-  const int battles = CfgDataCollection::Get<LeagueMatchCfgData>()->GetBattlesForReward();
-  return LanguageManager::GetValue(key, battles) + LanguageManager::GetLanguageColon();
-}
-
 // ---------------------------------------------------------------- players
 
 void TopPlayerInfoPage::OnBringIn() {
   Title = LanguageManager::GetValue("TopPlayers");
-  Info = InfoOf("SeasonInfo");
+  Info = LanguageManager::GetAddColonValue("SeasonInfo", AppendPos::Rear);
   constexpr int kLeft = 4;
   int tiers = 0, bands = 0;
   const auto& table = CfgDataCollection::Get<LeagueMatchCfgData>();
@@ -48,7 +43,7 @@ void TopPlayerInfoPage::OnBringIn() {
 
 void TopTeamInfoPage::OnBringIn() {
   Title = LanguageManager::GetValue("TopTeamTitle");
-  Info = InfoOf("TeamSeasonRewardTip_1");
+  Info = LanguageManager::GetAddColonValue("TeamSeasonRewardTip_1", AppendPos::Rear);
   int count = 0;
   for (const LeagueMatchCfg& tier : CfgDataCollection::Get<LeagueMatchCfgData>()->GetList()) {
     if (tier.leagueMatchRwd == 0) continue;
