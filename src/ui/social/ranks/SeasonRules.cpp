@@ -7,11 +7,12 @@
 
 namespace TarnGUI {
 
-/// Its title has the first place and the last, like "501-1000".
+/// Most titles have the first place and the last, like "501-1000".
 static std::string NameOf(const LeagueMatchCfg& tier) {
   std::string places;
   for (const std::string_view place : Split(tier.title, '-')) {
-    places += (places.empty() ? "" : "-") + LocalNumbers::Text(ParseNumber<int>(place).value_or(0));
+    const auto number = ParseNumber<int>(place);
+    places += (places.empty() ? "" : "-") + (number ? LocalNumbers::Text(*number) : std::string(place));
   }
   return LanguageManager::GetValue("RankTemple", places);
 }
