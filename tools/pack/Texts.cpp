@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/asset/Json.h"
+#include "engine/text/Text.h"
 
 static constexpr std::pair<const char*, const char*> kLanguages[] = {{"en", "English"},
                                                                      {"de", "German"},
@@ -26,6 +27,17 @@ static std::set<std::string> Markup(const std::string& text) {
   return signs;
 }
 
+/// Numbers may not have all forms.
+static std::string WhyNot(const std::string& text) {
+  constexpr size_t kMostValues = 20;
+  try {
+    Format(text, List(kMostValues, 1));
+    return "";
+  } catch (const FormatError& error) {
+    return error.what();
+  }
+}
+
 void Texts::Add(std::string_view json, const std::string& file) {
   const Value content = Json::ParseFile(json, file);
   for (const auto& [key, texts] : content.Entries()) {
@@ -34,6 +46,7 @@ void Texts::Add(std::string_view json, const std::string& file) {
     if (!isNew) refuse("stands in " + known->second + ", too");
     if (texts.Size() > std::size(kLanguages)) refuse("has a language that the game doesn't know");
     const auto markup = Markup(texts["en"].Text());
+    if (const std::string cause = WhyNot(texts["en"].Text()); !cause.empty()) refuse("can't be filled: " + cause);
     for (const auto& [code, language] : kLanguages) {
       const std::string text = texts[code].Text();
       if (text.empty()) {

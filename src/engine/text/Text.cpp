@@ -113,11 +113,12 @@ static std::string FixedText(const Value& value, int decimals) {
   return decimals > 0 ? text + "." + std::string(decimals, '0') : text;
 }
 
-/// At least so many digits before the point.
+/// At least so many digits before the point. Where none are asked for, no zero stands there alone.
 static void FillDigits(std::string& number, size_t digits) {
   const size_t sign = number.starts_with('-');
   const size_t length = std::min(number.find('.'), number.size()) - sign;
   if (length < digits) number.insert(sign, digits - length, '0');
+  if (digits == 0 && length == 1 && number[sign] == '0') number.erase(sign, 1);
 }
 
 /// "1234567.5" with the signs of a language: "1.234.567,5".
@@ -130,14 +131,15 @@ static void Spell(std::string& number, const NumberSigns& signs) {
   for (size_t at = point; at > first + 3;) number.insert(at -= 3, signs.Group);
 }
 
-static std::string HexadecimalText(const Value& value) {
+static std::string HexadecimalText(const Value& value, bool inCapitals) {
   uint64_t bits = *value.To<int64_t>();
   // A negative number shows the bits of its own width.
   if (value.Kind() == ValueKind::Int32) bits &= 0xFFFFFFFF;
   if (value.Kind() == ValueKind::Int16) bits &= 0xFFFF;
   char text[16];
   char* const end = std::to_chars(text, std::end(text), bits, 16).ptr;
-  std::transform(text, end, text, [](char c) { return c >= 'a' ? static_cast<char>(c - 'a' + 'A') : c; });
+  if (inCapitals)
+    std::transform(text, end, text, [](char c) { return c >= 'a' ? static_cast<char>(c - 'a' + 'A') : c; });
   return {text, end};
 }
 
@@ -161,15 +163,20 @@ static Value Hundredths(const Value& share) {
   return share.To(0.0) * 100;
 }
 
-/// "00", "0.#", "0.0#": as many decimals as there are places, without the zeros that only fill a "#". "+" asks for the
-/// sign of positive numbers, too, and "%" turns a share into hundredths.
+static constexpr NumberSigns kPlainSigns;
+
+/// "00", "0.#", "0.0#", "#,##0": as many decimals as there are places, without the zeros that only fill a "#". "," sets
+/// the thousands apart, "+" asks for the sign of positive numbers, too, and "%" turns a share into hundredths.
 static std::string PatternText(const Value& value, const std::string_view form, const NumberSigns* language) {
   const bool hasSign = form.starts_with('+'), isShare = form.ends_with('%');
   const std::string_view pattern = form.substr(hasSign, form.size() - hasSign - isShare);
   const size_t point = std::min(pattern.find('.'), pattern.size());
+  std::string whole(pattern.substr(0, point));
+  const bool isGrouped = !whole.starts_with(',') && !whole.ends_with(',') && std::erase(whole, ',') > 0;
+  const size_t digits = std::ranges::count(whole, '0');
   const std::string_view decimals = pattern.substr(std::min(point + 1, pattern.size()));
   const size_t needed = std::min(decimals.find('#'), decimals.size());
-  if (point == 0 || pattern.substr(0, point).find_first_not_of('0') != pattern.npos ||
+  if (whole.empty() || whole != std::string(whole.size() - digits, '#') + std::string(digits, '0') ||
       decimals.find_first_not_of('#', needed) != decimals.npos ||
       decimals.substr(0, needed).find_first_not_of('0') != decimals.npos) {
     throw FormatError("Numbers have no form \"" + std::string(form) + "\".");
@@ -177,8 +184,8 @@ static std::string PatternText(const Value& value, const std::string_view form, 
   std::string number = FixedText(isShare ? Hundredths(value) : value, static_cast<int>(decimals.size()));
   for (size_t optional = decimals.size() - needed; optional > 0 && number.ends_with('0'); optional--) number.pop_back();
   if (number.ends_with('.')) number.pop_back();
-  FillDigits(number, point);
-  if (language && point == 1) Spell(number, *language);
+  FillDigits(number, digits);
+  if (isGrouped || (language && digits < 2)) Spell(number, language ? *language : kPlainSigns);
   if (isShare) number += language ? language->Percent : "%";
   return hasSign && !number.starts_with('-') ? "+" + number : number;
 }
@@ -192,28 +199,40 @@ static std::string FormText(const Value& value, std::string_view form, const Num
   }
   if (!IsNumber(value)) return value.Text();
 
+  // "N2" or "n2"; "N" alone has the usual two decimals.
+  const bool isLetter = form.size() == 1;
   int places = 0;
   const char* end = form.data() + form.size();
   const bool hasPlaces = form.size() > 1 && std::from_chars(form.data() + 1, end, places).ptr == end && places >= 0 &&
                          places <= kMostPlaces;
+  const int decimals = isLetter ? 2 : places;
   std::string number;
-  switch (hasPlaces ? form.front() : '\0') {
+  switch (isLetter || hasPlaces ? form.front() : '\0') {
     case 'D':
+    case 'd':
       number = FixedText(value, 0);
-      FillDigits(number, places);
+      FillDigits(number, std::max(places, 1));
       return number;
     case 'X':
-      number = HexadecimalText(value);
-      FillDigits(number, places);
+    case 'x':
+      number = HexadecimalText(value, form.front() == 'X');
+      FillDigits(number, std::max(places, 1));
       return number;
     case 'F':
-      number = FixedText(value, places);
+    case 'f':
+      number = FixedText(value, decimals);
       break;
     case 'N':
-      static constexpr NumberSigns kPlain;
-      number = FixedText(value, places);
-      if (!language) language = &kPlain;
+    case 'n':
+      number = FixedText(value, decimals);
+      if (!language) language = &kPlainSigns;
       break;
+    case 'P':
+    case 'p':
+      number = FixedText(Hundredths(value), decimals);
+      if (!language) language = &kPlainSigns;
+      Spell(number, *language);
+      return number + std::string(language->Percent);
     default:
       if (!form.empty()) return PatternText(value, form, language);
       number = value.Text();

@@ -37,11 +37,11 @@ double Round(double value, int decimals = 0);
 // ---------------------------------------------------------------- placeholders
 
 /// Puts the values in the places of "{0}", "{1}". "{0,5}" fills up with blanks on the left, "{0,-5}" on the right.
-/// Numbers and dates take a form after a colon:
-///   D2    at least 2 digits               X2    the same, hexadecimal
-///   F2    2 decimals                      N0    thousands apart: "1,234,567"
-///   00    at least 2 digits, no decimals  0.0#  at least 1 decimal, at most 2
-///   0%    a share in hundredths: "50%"    +0    also with the sign of a positive number
+/// Numbers and dates take a form after a colon; its letter may be a small one:
+///   D2      at least 2 digits               X2         the same, hexadecimal
+///   F2, F   2 decimals                      N0, #,##0  thousands apart: "1,234,567"
+///   00      at least 2 digits, no decimals  0.0#       at least 1 decimal, at most 2
+///   0%, P0  a share in hundredths: "50%"    +0         also with the sign of a positive number
 ///   yyyy-MM-dd HH:mm:ss                   see DateTime
 /// "{{" and "}}" stand for braces. Throws FormatError for a stray brace and for a value that is missing.
 std::string Format(std::string_view text, std::span<const Value> values);
