@@ -163,7 +163,7 @@ TEST_CASE_FIXTURE(Bus, "scripts and C++ hear each other") {
     Messenger.AddListener("Object", "SceneObject, float", function(object, x) name = object.Name .. x end)
     Messenger.AddListener("Hit", "byte, Vector, int[]", function(kind, place, ids) hit = kind + place.y + #ids end)
     Messenger.Broadcast("Money", 1)
-    Messenger.Broadcast("FromScript", 7, "Han")
+    Messenger.Broadcast("FromScript", 7, "Han", MessengerMode.DontRequireListener)
     Messenger.Broadcast("Nobody", nil)
     refused = not pcall(Messenger.Broadcast, "Money") and not pcall(Messenger.AddListener, "Money", "float", add)
   )");

@@ -177,14 +177,17 @@ void Messenger::RemoveListener(FromScript eventType, const CallableRef& listener
 }
 
 void Messenger::Broadcast(FromScript eventType, FromScript a, FromScript b, FromScript c, FromScript d, FromScript e,
-                          FromScript f, FromScript g) {
+                          FromScript f, FromScript g, FromScript h) {
   List arguments;
-  for (const FromScript& argument : {a, b, c, d, e, f, g}) {
+  for (const FromScript& argument : {a, b, c, d, e, f, g, h}) {
     if (argument.Given) arguments.push_back(argument.Passed);
   }
   const std::string name = eventType.Passed.Text();
   const auto entry = Find(name);
   if (entry == table.end()) return;
-  if (entry->second->Type->Count != static_cast<int>(arguments.size())) ThrowMismatch(name);
+  const size_t count = entry->second->Type->Count;
+  // Scripts see enumerators as numbers: a MessengerMode is what stands behind all arguments.
+  if (arguments.size() == count + 1 && (arguments.back() == 0 || arguments.back() == 1)) arguments.pop_back();
+  if (arguments.size() != count) ThrowMismatch(name);
   for (const Value& listener : entry->second->Listeners()) (*listener.Peek<CallableRef>())->Call(arguments);
 }

@@ -48,7 +48,7 @@ class Messenger {
   static void AddListener(FromScript eventType, const std::string& types, const CallableRef& listener);
   static void RemoveListener(FromScript eventType, const CallableRef& listener);
   static void Broadcast(FromScript eventType, FromScript a = {}, FromScript b = {}, FromScript c = {},
-                        FromScript d = {}, FromScript e = {}, FromScript f = {}, FromScript g = {});
+                        FromScript d = {}, FromScript e = {}, FromScript f = {}, FromScript g = {}, FromScript h = {});
 
  private:
   template <class... A>
