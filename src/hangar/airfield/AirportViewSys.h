@@ -1,13 +1,10 @@
 #pragma once
+#include "core/math/Threshold.h"
 #include "engine/object/SceneObject.h"
 #include "hangar/airfield/AirportPlanesArrangement.h"
 
 class Camera;
 struct Touch;
-
-struct Threshold {
-  float Min = 0, Max = 0;
-};
 
 /// The airfield: parks the fleet, and lets the player look at it. One finger turns the view, two of them zoom. It
 /// stands on the root of the camera's rig; the pivot lies between the two.
