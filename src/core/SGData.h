@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <unordered_map>
 
 #include "core/MonoSingleton.h"
 
@@ -35,16 +34,23 @@ class SGData : public MonoSingletonAC<SGData> {
   static float PopFloat(const std::string& key, float defaultValue, DataScope scope);
   static std::string PopString(const std::string& key, const std::string& defaultValue, DataScope scope);
 
+  // ---- what these are made of
+  /// None for the scene's values while the program ends.
+  static DictionaryRef GetDataDic(DataScope scope);
+  static void PutVal(const DictionaryRef& dic, const std::string& key, Value value);
+  static Value GetVal(const DictionaryRef& dic, const std::string& key);
+  static Value PopVal(const DictionaryRef& dic, const std::string& key);
+  static bool Cast2Bool(const Value& value, bool defaultValue);
+  static int Cast2Int(const Value& value, int defaultValue);
+  static float Cast2Float(const Value& value, float defaultValue);
+  static std::string Cast2String(const Value& value, const std::string& defaultValue);
+
  protected:
   void Release() override;
 
  private:
-  using Values = std::unordered_map<std::string, Value>;
-  /// None for the scene's values while the program ends.
-  static Values* GetDataDic(DataScope scope);
-
-  Values sceneScopeDataDic;
-  static Values gameScopeDataDic;
+  DictionaryRef sceneScopeDataDic = std::make_shared<Dictionary>();
+  static DictionaryRef gameScopeDataDic;
 };
 
 }  // namespace Tarn

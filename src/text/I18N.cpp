@@ -28,6 +28,11 @@ std::string I18N::FormateValue(const std::string& text, const List& values) {
 }
 
 bool I18N::ContainsKey(const std::string& key) { return _languageDict.contains(key); }
+std::vector<std::string> I18N::AllKeys() {
+  std::vector<std::string> keys;
+  for (const auto& [key, text] : _languageDict) keys.push_back(key);
+  return keys;
+}
 
 void I18N::LoadLanguage(std::string_view json) {
   const Value texts = Json::Parse(json);

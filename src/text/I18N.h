@@ -17,6 +17,7 @@ class I18N {
   /// FormatError when a value is missing.
   static std::string FormateValue(const std::string& text, const List& values);
   static bool ContainsKey(const std::string& key);
+  static std::vector<std::string> AllKeys();
   static const LanguageDictionary& Texts() { return _languageDict; }
   /// The keys that somebody wanted the text of, and that have none.
   static std::set<std::string> Missing;

@@ -2,10 +2,12 @@
 
 #include "engine/ui/text/TextBlock.h"
 
+static TextStyle style;  // of the last text that was fitted
+
 std::string TextInterceptionMgr::InterceptionText(const std::string& text, float rectWidth, int fontSize, int font) {
   static const std::string ellipsis = "...";
   static TextBlock block;  // keeps its memory
-  const TextStyle style{font, static_cast<float>(fontSize)};
+  style = {font, static_cast<float>(fontSize)};
   block.Set(text, style, 0, true);
   if (!IsOverSize(rectWidth, block.Size.x)) return text;
 
@@ -42,4 +44,9 @@ glm::vec2 TextInterceptionMgr::GetTextPreferredRectSize(const std::string& text,
   TextBlock block;
   block.Set(text, {font, static_cast<float>(fontSize), lineSpace}, rectWidth, true);
   return {rectWidth, block.Size.y + slack};
+}
+
+float TextInterceptionMgr::GetPreferredWidth(const std::string& text) { return MeasureText(text, style).x; }
+float TextInterceptionMgr::GetPreferredHeight(const std::string& text, float width) {
+  return MeasureText(text, style, width).y;
 }

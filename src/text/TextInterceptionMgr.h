@@ -19,4 +19,8 @@ class TextInterceptionMgr {
   /// What a text takes up when its lines are at most `rectWidth` long.
   static glm::vec2 GetTextPreferredRectSize(const std::string& text, float rectWidth, int fontSize, int font,
                                             float lineSpace);
+
+  // In the font and size of the last text that was fitted.
+  static float GetPreferredWidth(const std::string& text);
+  static float GetPreferredHeight(const std::string& text, float width);
 };

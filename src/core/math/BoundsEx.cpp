@@ -2,8 +2,8 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-/// A bit for each side of the view that the point lies beyond.
-static int SidesBeyond(glm::vec4 p, const BoundsEx::Edges& moved) {
+int BoundsEx::ComputeOutCode(glm::vec4 pos, const glm::mat4& projection, const Edges& moved) {
+  const glm::vec4 p = projection * pos;
   return (p.x < (moved.Left - 1) * p.w) | (p.x > (moved.Right + 1) * p.w) << 1 | (p.y < (moved.Down - 1) * p.w) << 2 |
          (p.y > (moved.Up + 1) * p.w) << 3 | (p.z < -p.w) << 4 | (p.z > p.w) << 5;
 }
@@ -13,7 +13,7 @@ bool BoundsEx::IsBoundsInCamera(const Bounds& bounds, const Camera& camera, cons
   int sides = ~0;
   for (int corner = 0; corner < 8; corner++) {
     const glm::vec3 way(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
-    sides &= SidesBeyond(toClip * glm::vec4(bounds.Center + bounds.Extents * way, 1), moved);
+    sides &= ComputeOutCode(glm::vec4(bounds.Center + bounds.Extents * way, 1), toClip, moved);
   }
   return sides == 0;
 }

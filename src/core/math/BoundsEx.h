@@ -23,6 +23,9 @@ class BoundsEx {
     return IsBoundsInCamera(bounds, camera, {});
   }
   static bool IsBoundsInCamera(const Bounds& bounds, const Camera& camera, const Edges& moved);
+  /// A bit for each side of the view that the point lies beyond: left, right, below, above, near, far.
+  static int ComputeOutCode(glm::vec4 pos, const glm::mat4& projection) { return ComputeOutCode(pos, projection, {}); }
+  static int ComputeOutCode(glm::vec4 pos, const glm::mat4& projection, const Edges& moved);
 
   /// The largest first, then the smallest, and from both along x, z, and x and z.
   static std::array<glm::vec3, 8> GetCorner(const Bounds& bounds);

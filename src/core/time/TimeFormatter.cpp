@@ -81,4 +81,7 @@ double TimeFormatter::DateTimeStrToSeconds(const std::string& text) {
   }
 }
 
+void TimeFormatter::Reset() {}
+void TimeFormatter::LocalizeUnit() {}
+
 }  // namespace Tarn

@@ -30,6 +30,10 @@ class TimeFormatter {
   /// Seconds since 1970 for "2019-05-01 10:00:00", as if that were universal time. 0 for any other text, which is
   /// logged.
   static double DateTimeStrToSeconds(const std::string& text);
+
+  // The units follow the player's language by themselves: these do nothing.
+  static void Reset();
+  static void LocalizeUnit();
 };
 
 }  // namespace Tarn
