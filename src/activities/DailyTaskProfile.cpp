@@ -53,10 +53,10 @@ static void ShowReward(int slotId, int taskId) {
   PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
 }
 
-void DailyTaskProfile::ReceiveDailyTaskReward(int slotId) {
+void DailyTaskProfile::ReceiveDailyTaskReward(int slotId, int taskId) {
   const auto task = GetDailyTaskRecordDetail(slotId);
   if (!task || task->GetTaskState() != DailyTaskState::WaitReceive) return;
   const auto call = Client::Request("ReceiveDailyTaskReward", {slotId});
   // The reply may have brought the next day's tasks.
-  AsyncJsonRPC::OnRequestSuccess(call, [=, id = task->id](const JsonRPCResult&) { ShowReward(slotId, id); });
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) { ShowReward(slotId, taskId); });
 }

@@ -33,7 +33,7 @@ class DailyTaskProfile : public JsonProfile {
   /// In seconds; 0 or less when the next day's tasks are due.
   double TimeToNextRefresh() const;
   /// Takes the reward of a task that is done.
-  void ReceiveDailyTaskReward(int slotId);
+  void ReceiveDailyTaskReward(int slotId, int taskId);
 
  protected:
   void Load(const std::string& jsonContent) override;

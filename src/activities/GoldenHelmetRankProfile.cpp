@@ -83,6 +83,7 @@ void GoldenHelmetRankProfile::Request(Ranking GoldenHelmetRankProfile::*which) {
   Client::Request(ranking.Call, {season}).Then([which, self = Ref(this)](const JsonRPCResult& result) {
     Ranking& answered = (*self).*which;
     answered.IsRequesting = false;
+    answered.IsInited = true;
     if (!result.Success()) return;
     answered.List = ReadPlayers(result[answered.Key], answered.IsRanked);
     if (answered.List.empty() && which == &GoldenHelmetRankProfile::_friends) answered.List = {Myself()};

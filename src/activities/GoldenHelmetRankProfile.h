@@ -31,6 +31,10 @@ class GoldenHelmetRankProfile : public Object {
   const Players& GetTopPlayers() const { return _top.List; }
   const Players& GetTeamates() const { return _teammates.List; }
   const Players& GetFriends() const { return _friends.List; }
+  // Whether it has been asked for, and answered.
+  bool IsInitedTopPlayer() const { return _top.IsInited; }
+  bool IsInitedTeammates() const { return _teammates.IsInited; }
+  bool IsInitedFriends() const { return _friends.IsInited; }
 
  private:
   struct Ranking {
@@ -38,7 +42,7 @@ class GoldenHelmetRankProfile : public Object {
     bool IsRanked;  // by the server
     void (TarnGUI::Helmet_RankPage::*Show)(const Players&);
     Players List = {};
-    bool IsRequesting = false;
+    bool IsRequesting = false, IsInited = false;
   };
   void Request(Ranking GoldenHelmetRankProfile::*which);
 

@@ -6,8 +6,12 @@
 /// The season of ranked battles, and how the player does in it.
 class SeasonProfile : public Object {
  public:
-  /// Replies that say nothing of it leave it as it is.
+  // ---- what replies tell
+  /// Those that say nothing of it leave it as it is.
   void LoadSeasonTime(const Dictionary& reply);
+  void LoadSeasonPoint(int point) { SeasonVSPoint = point; }
+  void LoadSeasonReward(int diamonds) { SeasonReward = diamonds; }
+  void LoadTeamSeasonReward(int diamonds) { TeamSeasonReward = diamonds; }
 
   // ---- times: texts are in UTC+8, "2019-03-09 10:00:00"; numbers in seconds since 1970
   std::string StartAt, EndAt;

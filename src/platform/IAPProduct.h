@@ -32,6 +32,8 @@ class IAPProduct : public Object {
   IAP::IAPType IAPType = IAP::IAPType::None;
   int index = 0;  // among those of its kind
   std::vector<IAPRes> ResList;
+  void AddRes(const IAPRes& res) { ResList.push_back(res); }
+  const std::vector<IAPRes>& GetIAPResList() const { return ResList; }
 
   std::string price;  // as players read it
   float price_CNY = 0;

@@ -23,6 +23,8 @@ void SocialManager::Logout() {}
 void SocialManager::LoadFriends(const Action<bool, std::vector<std::string>>&) {}
 void SocialManager::ShowAchievement() {}
 void SocialManager::ReportAchievement(const std::string&, float) {}
+void SocialManager::ShowLeaderboards() {}
+void SocialManager::ReportLeaderboard(const std::string&, int) {}
 
 // ---------------------------------------------------------------- the store
 

@@ -22,6 +22,8 @@ class SocialManager {
   static void LoadFriends(const Action<bool, std::vector<std::string>>& callback);
   static void ShowAchievement();
   static void ReportAchievement(const std::string& achievementId, float percent);
+  static void ShowLeaderboards();
+  static void ReportLeaderboard(const std::string& leaderboardId, int score);
 };
 
 /// Talks to the store's own service, and hears what it says.

@@ -20,9 +20,10 @@ using Calls = std::vector<std::string>;
 static int Gold() { return ResHelper::GetResAmount("gold"); }
 
 TEST_CASE_FIXTURE(Account, "a day has its tasks, which deeds fulfil, and boxes for their score") {
-  const auto task = [] { return ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(1)->GetTaskState(); };
-  const auto claim = [] {
-    for (int i = 0; i < 2; i++) ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(1);
+  const auto first = [] { return ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(1); };
+  const auto task = [&] { return first()->GetTaskState(); };
+  const auto claim = [&] {
+    for (int i = 0; i < 2; i++) ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(1, first()->id);
     for (int i = 0; i < 2; i++) ProfileMgr::Get<ScoreBoxProfile>()->ReceiveScoreBoxReward(1);
   };
   claim();

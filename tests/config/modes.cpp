@@ -155,12 +155,14 @@ TEST_CASE("levels of the races") {
   doubled.LoadConfig(R"({"A": {"open": 1, "level": [{"scoreProb": 0.5, "diamond": 3, "powerCrystal": 4}]}})");
   CHECK(doubled.GetLevelRaceX2Data(LevelRaceType::A)->isOpen);
   CHECK(doubled.GetMaxLevel(LevelRaceType::B) == 0);
-  std::string gains;
-  for (const ResCost& gain : doubled.CalcBonus(LevelRaceType::A, 1))
-    gains += gain.CostType + ToValue(gain.CostValue).Text() + " ";
-  CHECK(gains == "diamond3 gold0 powerFragment0 powerShard0 powerCrystal4 ");
+  std::vector<CostType> kinds;
+  std::vector<int> gains;
+  doubled.CalcBonus(kinds, gains, {}, LevelRaceType::A, 1);
+  CHECK(kinds.front() == CostType::diamond);
+  CHECK(gains == std::vector{3, 0, 0, 0, 4});
   const Heard heard;
-  CHECK(doubled.CalcBonus(LevelRaceType::A, 2).size() == 5);
+  doubled.CalcBonus(kinds, gains, {}, LevelRaceType::A, 2);
+  CHECK(gains == std::vector<int>(5));
   CHECK(heard.Texts == std::vector<std::string>{"level 关卡不存在 : 2"});
 }
 

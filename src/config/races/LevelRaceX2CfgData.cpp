@@ -41,13 +41,11 @@ int LevelRaceX2CfgData::GetMaxLevel(LevelRaceType raceType) const {
   return race ? race->TotalLevelCnt() : 0;
 }
 
-std::vector<ResCost> LevelRaceX2CfgData::CalcBonus(LevelRaceType raceType, int level) const {
+void LevelRaceX2CfgData::CalcBonus(std::vector<CostType>& cTypes, std::vector<int>& costVals, const Value&,
+                                   LevelRaceType raceType, int level) const {
   const auto race = GetLevelRaceX2Data(raceType);
   const auto found = race ? race->GetLevelData(level) : nullptr;
   const auto data = found ? found : New<LevelRaceX2LevelData>();
-  return {{CostType::diamond, data->diamond},
-          {CostType::gold, data->gold},
-          {CostType::powerFragment, data->powerFragment},
-          {CostType::powerShard, data->powerShard},
-          {CostType::powerCrystal, data->powerCrystal}};
+  cTypes = {CostType::diamond, CostType::gold, CostType::powerFragment, CostType::powerShard, CostType::powerCrystal};
+  costVals = {data->diamond, data->gold, data->powerFragment, data->powerShard, data->powerCrystal};
 }

@@ -13,8 +13,10 @@ class LevelRaceX2CfgData : public TextCfgData {
   /// None when this class has no race.
   Ref<LevelRaceX2Data> GetLevelRaceX2Data(LevelRaceType raceType) const;
   int GetMaxLevel(LevelRaceType raceType) const;
-  /// What a level gives: diamonds, gold, fragments, shards and crystals, also where they are 0.
-  std::vector<ResCost> CalcBonus(LevelRaceType raceType, int level) const;
+  /// What a level gives: diamonds, gold, fragments, shards and crystals, also where they are 0. An extra bonus does not
+  /// count.
+  void CalcBonus(std::vector<CostType>& cTypes, std::vector<int>& costVals, const Value& extraBonus,
+                 LevelRaceType raceType, int level) const;
 
  protected:
   void Load(const std::string& cfgDataContent) override;

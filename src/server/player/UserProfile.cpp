@@ -120,9 +120,11 @@ void UserProfile::SetRepositoryTip(const std::string& tip) {
 // ---------------------------------------------------------------- what other profiles keep
 
 void UserProfile::SetUserAvatar(const std::string& avatar) { ProfileMgr::Get<OwnAvatarProfile>()->LoadAvatar(avatar); }
-void UserProfile::SetSeasonVSPoint(int point) { ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint = point; }
-void UserProfile::SetSeasonReward(int diamonds) { ProfileMgr::Get<SeasonProfile>()->SeasonReward = diamonds; }
-void UserProfile::SetTeamSeasonReward(int diamonds) { ProfileMgr::Get<SeasonProfile>()->TeamSeasonReward = diamonds; }
+void UserProfile::SetSeasonVSPoint(int point) { ProfileMgr::Get<SeasonProfile>()->LoadSeasonPoint(point); }
+void UserProfile::SetSeasonReward(int diamonds) { ProfileMgr::Get<SeasonProfile>()->LoadSeasonReward(diamonds); }
+void UserProfile::SetTeamSeasonReward(int diamonds) {
+  ProfileMgr::Get<SeasonProfile>()->LoadTeamSeasonReward(diamonds);
+}
 void UserProfile::SetVip(double expires) {
   ProfileMgr::Get<VipProfile>()->LoadProfile(TimeManager::CheckTime(expires));
 }

@@ -40,7 +40,7 @@ void RewardContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(_
 
 // ---------------------------------------------------------------- a task
 
-void DailyTaskContext::OnTapReceive() { ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(slot); }
+void DailyTaskContext::OnTapReceive() { ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(slot, taskId); }
 void DailyTaskContext::OnTapGo() {
   if (const auto row = RowOf(taskId)) PageHepler::RedircetToPage(row->redirect);
 }
