@@ -11,6 +11,9 @@
 
 namespace TarnGUI {
 
+void Main_Weapon::SetMissileLeftAmt(int amount) { MissileNum = UIDataUtils::GetWeaponAmmount(amount); }
+void Main_Weapon::SetCannonLeftAmt(int amount) { CannonNum = UIDataUtils::GetWeaponAmmount(amount); }
+
 void Main_Weapon::RefreshWeaponInfo() {
   const auto choices = ProfileMgr::LocalUserProfile();
   const auto& prices = CfgDataCollection::Get<WeaponPriceCfgData>();
@@ -25,10 +28,10 @@ void Main_Weapon::RefreshWeaponInfo() {
 
     if (type == WeaponType::Cannon) {
       CannonIcon = UIDataUtils::GetWeaponSprite(id);
-      CannonNum = UIDataUtils::GetWeaponAmmount(left);
+      SetCannonLeftAmt(left);
     } else if (type == WeaponType::Missile) {
       MissileIcon = UIDataUtils::GetWeaponSprite(id);
-      MissileNum = UIDataUtils::GetWeaponAmmount(left);
+      SetMissileLeftAmt(left);
     }
   }
 }

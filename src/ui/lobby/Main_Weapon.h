@@ -9,6 +9,8 @@ class Main_Weapon : public UIMonoContext {
  public:
   UIBinding::Property<std::string> MissileIcon, MissileNum;
   UIBinding::Property<std::string> CannonIcon, CannonNum;
+  void SetMissileLeftAmt(int amount);
+  void SetCannonLeftAmt(int amount);
 
   /// Weapons that are used up give way to the free ones of their kind.
   void RefreshWeaponInfo();

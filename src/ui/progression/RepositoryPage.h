@@ -38,6 +38,7 @@ class RepositoryPage : public AbstractPage {
   Property<glm::vec3> ItemInfoIconRotation;
   /// For how long such an item still works.
   Property<std::string> ItemInfoDuration;
+  Property<bool> DurationActive;  // never
   Property<bool> IsCanSell, IsCanUse;
 
   void OnSellClick();

@@ -46,41 +46,47 @@ void Repository_SellPage::UpdateViewById(const std::string& resId) {
   ItemDes = LocalizeUtils::GetItemDes(item);
   ItemAmount = LocalNumbers::Text(MaxAmount);
   ItemPrice = IsUse ? item->sellPrice : MaxAmount;
-  SetCount(1);
+  sellNum = 1;
+  SetBtnColor();
   MoveSlider();
 }
 
 // ---------------------------------------------------------------- how many
 
-void Repository_SellPage::SetCount(int count) {
-  sellNum = std::max(count, 1);
+void Repository_SellPage::SetBtnColor() {
+  sellNum = std::max(sellNum, 1);
   PlusColor = sellNum < MaxAmount;
   ReduceColor = sellNum > 1;
   SellNum = LocalNumbers::Format(IsUse ? "{0}" : "{0}/{1}", sellNum, MaxAmount);
   const auto item = Look(id);
   Sold = item ? sellNum * item->sellPrice : 0;
 }
+void Repository_SellPage::SetSliderValue(float share) {
+  if (slider) slider->Value = share;
+}
 /// One alone stands at the end, the first of several at the beginning.
 void Repository_SellPage::MoveSlider() {
-  if (!slider) return;
   const bool isFirst = sellNum < 2 && MaxAmount != 1;
-  slider->Value = isFirst ? 0 : static_cast<float>(sellNum) / static_cast<float>(std::max(MaxAmount, 1));
+  SetSliderValue(isFirst ? 0 : static_cast<float>(sellNum) / static_cast<float>(std::max(MaxAmount, 1)));
 }
 
 void Repository_SellPage::OnAddClick() {
   if (sellNum >= MaxAmount) return;
-  SetCount(sellNum + 1);
+  sellNum++;
+  SetBtnColor();
   MoveSlider();
 }
 void Repository_SellPage::OnReduceClick() {
   if (sellNum < 2) return;
-  SetCount(sellNum - 1);
+  sellNum--;
+  SetBtnColor();
   MoveSlider();
 }
 void Repository_SellPage::OnSliderChanged(float share) {
   if (MaxAmount == 1) return MoveSlider();
   constexpr float kRounding = 0.01f;  // what a share has lost must not make one more
-  SetCount(static_cast<int>(std::ceil(share * static_cast<float>(MaxAmount) - kRounding)));
+  sellNum = static_cast<int>(std::ceil(share * static_cast<float>(MaxAmount) - kRounding));
+  SetBtnColor();
 }
 
 // ---------------------------------------------------------------- sold or used

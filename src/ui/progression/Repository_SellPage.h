@@ -19,10 +19,14 @@ class Repository_SellPage : public AbstractPage {
   Property<int> Sold;
   Property<bool> PlusColor, ReduceColor;
   Ref<Slider> slider;
+  Property<int> SliderValue;  // always 0
 
   void OnAddClick();
   void OnReduceClick();
   void OnSliderChanged(float share);
+  /// Shows what follows from the number.
+  void SetBtnColor();
+  void SetSliderValue(float share);
   void OnSoldClick();
   void OnCancelClick();
 
@@ -31,7 +35,6 @@ class Repository_SellPage : public AbstractPage {
 
  private:
   void UpdateViewById(const std::string& resId);
-  void SetCount(int count);
   void MoveSlider();
   void Sell() const;
   /// False when it can't be used now.

@@ -80,6 +80,7 @@ void WeaponContext::OnSwitch() {
   AnimEnable = isArmed;
 }
 
+int WeaponContext::BuyTimes() const { return buyTimes; }
 void WeaponContext::SetBuyTimes(int times) {
   const int most = cellAmt > 0 ? (MaxAmt - LeftAmt) / cellAmt : 1;
   buyTimes = std::clamp(times, 1, std::max(most, 1));

@@ -29,6 +29,9 @@ class WeaponContext : public ItemContext {
   Property<bool> MoneyEnough;
   /// It can't be less, or more.
   Property<bool> IsMin, IsMax;
+  /// How many purchases at once: at least one, and no more than he can keep.
+  int BuyTimes() const;
+  void SetBuyTimes(int times);
 
   void Setup(int id, WeaponType type);
   /// What changes with the player's data.
@@ -45,12 +48,10 @@ class WeaponContext : public ItemContext {
   /// One purchase gives so many rounds, and costs so much; 0 when there is none.
   int cellAmt = 0, cellCostVal = 0;
   std::string costId;
-  /// How many he would make.
   int buyTimes = 1;
   const int MaxAmt;  // that are shown
 
   bool IsUsable() const;
-  void SetBuyTimes(int times);
 };
 
 /// The arsenal: what the player's planes fight with, by kinds. The parameter "index" is the tab to begin with.

@@ -46,11 +46,15 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.PopPage_ACTInfo.InfoSize TarnGUI.PopPage_GiftRwdModel.RwdCount TarnGUI.PopPage_Invitation.IsMonster
         TarnGUI.PopPage_LanguageSetting.Title TarnGUI.PopPage_SharePage.ShareIcon TarnGUI.WeaponContext.AnimEnable)"},
     {"they never change",
-     R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha
+     R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha TarnGUI.DailySignRewardModel.IsImage
+        TarnGUI.DisplayBoxItem.ConvertAmt TarnGUI.DisplayBoxItem.IsConvert
         TarnGUI.HUDPage.BlueKill TarnGUI.HUDPage.IsBDB TarnGUI.HUDPage.RedKill
         TarnGUI.HypermarketCoatItem.Discount TarnGUI.LoadingPage.Logo TarnGUI.PopPageBoxItem.IsPlane
-        TarnGUI.PopPage_SelectControlMode.CloseVisible TarnGUI.SubtaskStatusContext.IsNew
-        TarnGUI.SubtaskStatusContext.TweenSignal TimeInGameTopData.LabelMiddleColor)"},
+        TarnGUI.PopPage_SelectControlMode.CloseVisible TarnGUI.PopPage_SharePage.InputText
+        TarnGUI.RepositoryPage.DurationActive TarnGUI.Repository_SellPage.SliderValue
+        TarnGUI.SubtaskStatusContext.IsNew TarnGUI.SubtaskStatusContext.TweenSignal TarnGUI.TeamGiftItem.GiftCount
+        TarnGUI.TeamMemberItem.OnlineState TarnGUI.Team_SearchPage.ScrollViewPosition
+        TimeInGameTopData.LabelMiddleColor)"},
 };
 
 TEST_CASE("pages show what they know") {

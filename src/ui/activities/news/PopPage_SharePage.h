@@ -13,6 +13,7 @@ class PopPage_SharePage : public AbstractPage {
   Property<bool> HasShared;
   Property<int> Count;
   Property<std::string> ShareIcon, TopTip;
+  Property<std::string> InputText;  // what the player writes doesn't count
   Ref<RawImage> picture;
 
   void OnCreate() override;

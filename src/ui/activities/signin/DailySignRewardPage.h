@@ -8,6 +8,8 @@ class DisplayBoxItem : public ItemContext {
  public:
   Property<std::string> ItemIcon, ItemNum, ItemName;
   Property<glm::vec3> IconRotation, IconScale;
+  Property<bool> IsConvert;  // never
+  Property<int> ConvertAmt;  // always 0
   std::string rewardId;
   /// The pop-up that the hangar's close-up leads back to.
   std::string mPageName;
@@ -25,6 +27,7 @@ class DailySignRewardModel : public AbstractMode {
   /// The last reward is a plane.
   Property<bool> IsShowTip;
   Property<bool> IsDailySign;
+  Property<bool> IsImage;  // never
 
   void SureClick();
 };

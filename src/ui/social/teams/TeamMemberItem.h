@@ -14,6 +14,8 @@ class TeamMemberItem : public UIBinding::ItemContext {
  public:
   UIBinding::Property<bool> Visible, IsMe;
   UIBinding::Property<std::string> UserAlias, UserAvatar, BgIcon, TeamTitle;
+  /// Always empty: teams don't tell it.
+  UIBinding::Property<std::string> OnlineState;
   UIBinding::Property<int> Level, HonorValue;
   /// His place in the list, from 1.
   UIBinding::Property<int> Rank;

@@ -19,6 +19,7 @@ class TeamGiftItem : public ItemContext {
   Property<int> State;
   Property<std::string> LeftTime;
   Property<bool> Visible;
+  Property<int> GiftCount;  // always 0
 
   void SetUp(const Ref<TeamGift>& gift);
   void UpdatePerSec();

@@ -125,6 +125,7 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
   for (const auto& team : teams) UIBindingHelper::GetItem(count++, TeamList)->Update(*team);
   for (int i = count; i < TeamList.Count(); i++) TeamList.GetItem(i)->Visible = false;
   if (scroll) scroll->SetPosition(1, 1);
+  ScrollViewPosition = 0;
   _isRecommend = isRecommend;
   FoundCount = isRecommend ? "" : LocalNumbers::Text(count);
   if (count > 0) {

@@ -37,6 +37,8 @@ class Team_SearchPage : public AbstractPage {
   Property<bool> IsFiltered;
   Collection<TeamItem> TeamList;
   Ref<ScrollView> scroll;
+  /// 0 whenever the list is another.
+  Property<float> ScrollViewPosition;
 
   void OnCreate() override;
   void OnRefresh() override;

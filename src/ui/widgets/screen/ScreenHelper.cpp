@@ -5,27 +5,25 @@
 #include "engine/ui/layout/Box.h"
 
 void ScreenHelper::Construct() {
-  _screenSize = {Screen::Width(), Screen::Height()};
+  ScreenSize = {Screen::Width(), Screen::Height()};
   const Box* canvas = Box::Of(*Owner().Root());
   if (!canvas) return;
-  _uiSize = canvas->Size();
-  ScreenToUIScale = _uiSize.y / _screenSize.y;
+  UISize = canvas->Size();
+  ScreenToUIScale = UISize.y / ScreenSize.y;
   UIToScreenScale = 1 / ScreenToUIScale;
-  ScreenCenter = {_screenSize / 2.0f, 0};
+  ScreenCenter = {ScreenSize / 2.0f, 0};
 }
 
 void ScreenHelper::Update() {
   constexpr double kUpdateInterval = 1;
-  const bool isResized = _screenSize != glm::vec2(Screen::Width(), Screen::Height());
+  const bool isResized = ScreenSize != glm::vec2(Screen::Width(), Screen::Height());
   if (!isResized && Clock::Game() - _lastUpdateTime <= kUpdateInterval) return;
   _lastUpdateTime = Clock::Game();
   Construct();
 }
 
-glm::vec2 ScreenHelper::ScreenToUISpace(glm::vec2 position) const {
-  return position * ScreenToUIScale - _uiSize / 2.0f;
-}
+glm::vec2 ScreenHelper::ScreenToUISpace(glm::vec2 position) const { return position * ScreenToUIScale - UISize / 2.0f; }
 glm::vec2 ScreenHelper::UIToScreenSpace(glm::vec2 position) const {
-  return position / ScreenToUIScale + _screenSize / 2.0f;
+  return position / ScreenToUIScale + ScreenSize / 2.0f;
 }
-glm::vec2 ScreenHelper::ViewToUISpace(glm::vec2 position) const { return position * _uiSize - _uiSize / 2.0f; }
+glm::vec2 ScreenHelper::ViewToUISpace(glm::vec2 position) const { return position * UISize - UISize / 2.0f; }

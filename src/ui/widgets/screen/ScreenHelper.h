@@ -7,7 +7,10 @@ class ScreenHelper : public MonoSingleton<ScreenHelper> {
  public:
   /// Units for each pixel, and the reverse.
   float ScreenToUIScale = 1, UIToScreenScale = 1;
-  /// In pixels.
+  /// In units.
+  glm::vec2 UISize{0};
+  // In pixels.
+  glm::vec2 ScreenSize{0};
   glm::vec3 ScreenCenter{0};
 
   glm::vec2 ScreenToUISpace(glm::vec2 position) const;
@@ -21,6 +24,5 @@ class ScreenHelper : public MonoSingleton<ScreenHelper> {
   void Construct() override;
 
  private:
-  glm::vec2 _screenSize{0}, _uiSize{0};
   double _lastUpdateTime = 0;
 };
