@@ -6,6 +6,7 @@
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "hangar/airfield/AirportFleet.h"
+#include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
 #include "net/realtime/GameRoomMgr.h"
@@ -180,6 +181,17 @@ TEST_CASE("other players can't command this client") {
     CHECK(!room.Rooms->Accepts(code, record, 2));  // nobody flies unit 5
   }
   CHECK(room.Rooms->Accepts(EventCode::SetMissileTargetNull, record, 2));
+
+  // Each tells what his own plane does, up to his leaving.
+  const Dictionary plane{{CloudMsgKey::HashCode, 5},
+                         {CloudMsgKey::ActorNr, 2},
+                         {CloudMsgKey::IsPlayer, true},
+                         {CloudMsgKey::UnitType, uint8_t{0}}};
+  SceneObject::Create("field")->Add<BattlefieldMgr>().UnitJoinedBattlefield({std::make_shared<Dictionary>(plane)});
+  for (const uint8_t code : {EventCode::CannonFire, EventCode::SendCommand, EventCode::EarlyExit}) {
+    CHECK(room.Rooms->Accepts(code, record, 2));
+    CHECK(!room.Rooms->Accepts(code, record, 3));
+  }
 }
 
 TEST_CASE("the room of an interrupted battle is remembered for 7 minutes") {

@@ -37,7 +37,7 @@ std::map<uint8_t, std::string> RealtimePlugin::_cloudMsgKeyMap;
 
 // ---------------------------------------------------------------- who may say what
 
-/// The controller of a unit tells what it fires, the room's master for those that no player flies.
+/// The controller of a unit tells what it does, the room's master for those that no player flies.
 static bool Controls(int sender, const Value& record) {
   if (!BattlefieldMgr::Exist() || !record.IsDictionary()) return false;
   const auto unit = BattlefieldMgr::Inst()->GetUnit(record.Entries().GetInt(CloudMsgKey::HashCode));
@@ -54,6 +54,11 @@ static bool Accepts(uint8_t eventCode, const Value& parameters, int sender) {
     case EventCode::MissileFire:
     case EventCode::DecoyFire:
     case EventCode::ReleaseColorSmoke:
+    case EventCode::SendCommand:
+    case EventCode::CaptureFlag:
+    case EventCode::CompletedCaptureFlag:
+    case EventCode::ReturnFlag:
+    case EventCode::EarlyExit:
       return Controls(sender, parameters[RoomClient::kContentKey]);
     case EventCode::SetMissileTargetNull:
       return true;
