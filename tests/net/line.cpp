@@ -138,6 +138,10 @@ TEST_CASE_FIXTURE(
   CHECK(bob->Current->Master->ActorNr == place);
 
   OpenEmptyScene();
+  const auto markers = SceneObject::Create("markers");
+  Marker &own = markers->Add<Marker>(), &shown = markers->Add<Marker>();
+  eve->AddView(10001, own);
+  bob->AddView(10001, shown);
   const auto plugin = SceneObject::Create("plugin");
   plugin->Add<RealtimePlugin>();
   PoorLine nowhere(1);
@@ -158,6 +162,8 @@ TEST_CASE_FIXTURE(
   REQUIRE(Becomes(isIn));
   CHECK(eve->Local->ActorNr == place);
   CHECK(Becomes([&] { return !bob->Current->Find(place)->IsInactive; }));
+  own.Number = 7;
+  CHECK(Becomes([&] { return shown.Number == 7; }));
 
   // An answer that comes when he has stopped waiting takes nothing from him, either.
   line.Delay = 200;
@@ -171,6 +177,7 @@ TEST_CASE_FIXTURE(
   REQUIRE(Becomes([&] { return std::chrono::steady_clock::now() > now + std::chrono::seconds(1); }));
   CHECK(isIn());
   CHECK(eve->Local->ActorNr == place);
+  DestroyNow(markers);
 }
 
 TEST_CASE("battles take place at the nearest server of the region, also after the player has changed that") {

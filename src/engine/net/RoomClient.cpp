@@ -274,6 +274,7 @@ void RoomClient::BeInside(const List& packet) {
   Current = room;
   Local = own;
   _entry.reset();
+  if (room->Name != _lastRoom) _views.clear();  // who comes back goes on with his
   _lastRoom = room->Name;
   _state = RoomState::InRoom;
   if (packet[2].As<bool>()) OnCreatedRoom();
@@ -300,7 +301,6 @@ bool RoomClient::LeaveRoom(bool keepPlace) {
 void RoomClient::EndRoom() {
   _request++;
   _entry.reset();
-  _views.clear();
   if (!Current) return;
   Current = nullptr;
   Local = nullptr;
