@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "app/scenes/Level3.h"
+#include "core/HashCodeMgr.h"
+#include "core/Identifys.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/RoomClient.h"
 #include "engine/object/Clock.h"
@@ -150,6 +152,21 @@ TEST_CASE("a room that makes no sense leaves the player where he is") {
     CHECK(Scenes::Active()->Name == "Empty");
     CHECK(!room.Rooms->Paused);
   }
+}
+
+TEST_CASE("a player has a number in each battle, also when the room tells none") {
+  const OwnRoom room;
+  room.Rooms->Offline = false;
+  const auto join = [&](Dictionary me) {
+    me.Set(CloudMsgKey::UserId, RealtimeClient::UserId());
+    const Dictionary battle{{CloudMsgKey::GroupProperties, Dictionary{{CloudMsgKey::Terrain, uint8_t{0}}}},
+                            {CloudMsgKey::ActorProperties, List{me}}};
+    room.Rooms->DeliverLocally(EventCode::StartLoadBattlefield, Dictionary{{RoomClient::kContentKey, battle}});
+    return HashCodeMgr::PlayerHashCode;
+  };
+  CHECK(join({{CloudMsgKey::HashCode, 5}}) == 5);
+  CHECK(join({}) == HashCodeMgr::GetHashCode(RealtimeClient::UserId()));
+  CHECK(HashCodeMgr::PlayerHashCode == HashCodeMgr::GetHashCode(Identifys::UserId()));  // also in later ones
 }
 
 TEST_CASE("a landscape that can't be loaded leads back to the hangar") {

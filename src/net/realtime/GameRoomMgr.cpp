@@ -89,9 +89,9 @@ void GameRoomMgr::ReadPlayers() {
   for (const Dictionary& player : ActorsProperties) {
     const auto userId = player.Get<std::string>(CloudMsgKey::UserId);
     const bool isMyself = userId == RealtimeClient::UserId();
-    if (player.Has(CloudMsgKey::HashCode)) {
-      HashCodeMgr::Update(player.Get<int>(CloudMsgKey::HashCode), isMyself ? Identifys::UserId() : userId);
-    }
+    // A room that tells no numbers makes them from the ids that it knows.
+    const int hashCode = player.Get<int>(CloudMsgKey::HashCode, HashCodeMgr::GetHashCode(userId));
+    HashCodeMgr::Update(hashCode, isMyself ? Identifys::UserId() : userId);
     if (isMyself) MyCamp = player.Get<Camp>(CloudMsgKey::Camp);
   }
 }
