@@ -199,10 +199,7 @@ void RoomServer::Enter(Peer from, Visitor& visitor, const List& packet) {
   bool isNew = false;
   const auto name = packet.at(3).As<std::string>();
   const bool isTaken = how == EnterRoom::Create && FindRoom(name);
-  const bool isUntold = how == EnterRoom::Rejoin && name.empty();
-  ServedRoom* const room = isTaken    ? nullptr
-                           : isUntold ? FindAwaiting(visitor.Player)
-                                      : Choose(how, name, options, isNew);
+  ServedRoom* const room = isTaken ? nullptr : Choose(how, name, options, isNew);
   if (const int refusal = isTaken ? RoomRefusal::Exists : Refuse(visitor, room, how)) {
     return Packet(from, RoomPacket::NoEntry, {request, refusal, "The room is not open to this player."});
   }

@@ -506,8 +506,8 @@ TEST_CASE_FIXTURE(BattleTable, "who was away when his battle was found is soon l
   Guest& bob = Sit("Bob");
   Wait(30);
   CHECK(search(bob) == "battle");
-  SUBCASE("when he logs in") {
-    CHECK(bob.Enter(EnterRoom::Rejoin, "") == 2);
+  SUBCASE("until he is there") {
+    CHECK(bob.Enter(EnterRoom::JoinOrCreate, "battle") == 2);
     CHECK(search(bob).empty());
     Server.Forget(bob.Peer);  // before he has heard that he is in
     CHECK(search(Sit("Bob")) == "battle");
@@ -515,7 +515,6 @@ TEST_CASE_FIXTURE(BattleTable, "who was away when his battle was found is soon l
   SUBCASE("unless too much of it is over") {
     Wait(20);
     CHECK(search(bob).empty());
-    CHECK(bob.Enter(EnterRoom::Rejoin, "") == -RoomRefusal::Unknown);
   }
 }
 

@@ -225,10 +225,7 @@ Routine Level1::CheckUnfinishedBattle() {
   if (RealtimePlugin::HasUnfinishedBattle(address, port, room)) {
     RealtimeClient::SetCustomProperty("CurrentScene", Scenes::Active()->Name);
     // Once the player is back in his room, that leads into the battle.
-    if (co_await RealtimeClient::ConnectToRealtimeAndRejoinRoomAsync(address, port, room, false)) {
-      RealtimePlugin::SaveLastRoom(RealtimeClient::Rooms()->Current->Name);
-      co_return;
-    }
+    if (co_await RealtimeClient::ConnectToRealtimeAndRejoinRoomAsync(address, port, room, false)) co_return;
     RealtimePlugin::ClearLastRealtimeRoom();
     RealtimeClient::Disconnect();
   }

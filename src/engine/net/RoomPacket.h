@@ -33,7 +33,7 @@ enum class EnterRoom : uint8_t {
   Join,
   JoinOrCreate,
   JoinRandom,  // one whose properties have all those in the options
-  Rejoin,      // his place, or a new one; without a name wherever he is awaited
+  Rejoin,      // his place, or a new one
   Return,      // his place only
 };
 

@@ -40,7 +40,6 @@ class RealtimePlugin : public Component {
 
   // ---- the last room
   static constexpr const char* LastRoomKey = "LastRealtimeRoom";
-  /// Without a name: one that the player hasn't been told yet.
   static void SaveLastRoom(const std::string& roomName);
   static void JoinOrCreateRoom(const std::string& roomName);
   static void ClearLastRealtimeRoom();

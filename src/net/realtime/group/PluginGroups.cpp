@@ -148,7 +148,6 @@ void RealtimePlugin::JoinGroupCallback(const Dictionary& content) {
   OnUpdateGroup(content);
   const auto userId = content.Get<std::string>(Key::UserId);
   if (userId != RealtimeClient::UserId()) return OnPlayerJoinGroupEvent(userId);
-  SaveLastRoom("");  // if the program ends now, the group's battle may begin before he is back
   OnJoinGroupEvent();
 }
 void RealtimePlugin::LeaveGroupCallback(const Dictionary& content) {
