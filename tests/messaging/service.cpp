@@ -94,6 +94,7 @@ TEST_CASE_FIXTURE(Connected, "friends hear each other, and what they miss waits 
   CHECK(line->TextContent == "hello {0}\uFFFD {");
   CHECK(line->SenderId == 1001);  // whatever the client says
   CHECK(line->SentBy == "WV0Y3_Global_1001");
+  CHECK(TypedMessage::Read(Dictionary{{"type", line->Kind()}}).As<FriendChatMessage>()->Sent);
   CHECK(bob->Open(talk).Unread == 1);
   CHECK(bob->Open(talk).LastUnreadId == line->Id);
   bob->MarkRead(talk);

@@ -9,13 +9,13 @@ class MessageFields {
  public:
   MessageFields(Dictionary& object, bool writes) : _object(object), _writes(writes) {}
 
-  /// What is missing or makes no sense gets the default of its type.
+  /// What is missing or makes no sense stays as the message has it from the start.
   template <class T>
   MessageFields& operator()(const char* key, T& field) {
     if (_writes) {
       _object.Set(key, ToValue(field));
     } else {
-      field = _object[key].To(T());
+      field = _object[key].To(field);
     }
     return *this;
   }
