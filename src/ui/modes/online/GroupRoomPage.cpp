@@ -250,7 +250,7 @@ void GroupRoomPage::ShowSeats() {
     auto& list = !hasSides ? CenterList : position % 2 == 0 ? LeftList : RightList;
     return UIBindingHelper::GetItem(hasSides ? position / 2 : position, list);
   };
-  const int seats = group->MaxPlayerCount();
+  const int seats = hasSides ? GameModeHelper::GetGroupMaxPlayerCount(mode) : group->MaxPlayerCount();
   for (int i = 0; i < seats; i++) seat(i)->Init(i, !isPractice || i % 2 == 0);
   for (auto* const list : {&LeftList, &RightList}) {
     for (int i = (seats + 1) / 2; hasSides && i < list->Count(); i++) list->GetItem(i)->Visible = false;
