@@ -9,7 +9,6 @@ local function flies()
   keeper = BattleContext.FindCurrentPlayerUnit().Keeper
   plane, fly, action = keeper:Owner(), keeper.FlyController, keeper:PlayerPlaneAction()
   action.PlaneProperty.ArmorRecoverPerSec = 1e5  -- nobody shall disturb him
-  assert(fly.powerSystem.originSpeed == action.PlaneProperty.NormalSpeed)
   await("the end of his entry", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
 end
 

@@ -132,11 +132,7 @@ void FlyController::ResetAfterDestoryUnit() {
   inputSystem.Reset();
   followSystem.Reset();
   flySystem.Reset();
-  const auto renew = [this](auto& system) {
-    system = {};
-    system.Init(*this);
-  };
-  renew(powerSystem);
-  renew(balanceSystem);
+  balanceSystem = {};
+  balanceSystem.Init(*this);
   ResetLimits();
 }

@@ -115,7 +115,6 @@ void PlayerPlaneAction::SetUpFlyController() {
   FlySystemParamsSetter::ApplyArgsFromConfigFile(flyController);
   FlySystemParamsSetter::ApplyDynamicArgs(flyController);
   flyController->flyParams.planeRotateSpeed = {PlaneProperty->RotateSpeed, PlaneProperty->RotateSpeed};
-  flyController->powerSystem.originSpeed = flyController->flyParams.planeSpeed;
 }
 
 void PlayerPlaneAction::RecordInputAcceleration() {
