@@ -146,6 +146,7 @@ void Level1::OnLogin(JsonRPCParam, JsonRPCResult result) {
         "Warning", LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()), "OK", [] { Frame::Quit(); },
         false, false);
   }
+  if (!result.Has("Tickets")) Log::Warning("The login brings no \"Tickets\": rooms and messages can't be reached.");
   ContentTrial::GoOn();
   Run(Level0::OrGiveUp(_needCheckSocialAccount ? CheckSocialAccount() : LoginSuccess()));
 }
