@@ -1,5 +1,6 @@
 #include "config/modes/GameMode.h"
 #include "config/races/LevelRaceDiff.h"
+#include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
@@ -10,7 +11,7 @@
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "the player asks for his reputation when some is due, until he may battle again") {
-  const auto reputation = ProfileMgr::Get<ReputationProfile>();
+  Ref<ReputationProfile> reputation;
   struct Case {
     int Value, Ago;
     bool CanBattle;
@@ -24,6 +25,7 @@ TEST_CASE_FIXTURE(Account, "the player asks for his reputation when some is due,
            Case{55, 7200, false, 0, true},
        }) {
     CAPTURE(c.Value);
+    reputation = New<ReputationProfile>();
     reputation->LoadProfile(Format(R"({{"time": {0}, "value": {1}}})", 1'700'000'000 - c.Ago, c.Value));
     Sent.clear();
     CHECK(reputation->CanBattle() == c.CanBattle);
@@ -34,6 +36,25 @@ TEST_CASE_FIXTURE(Account, "the player asks for his reputation when some is due,
   CHECK(reputation->ReputationValue == 55);
   reputation->AddReputationValue(50);
   CHECK(reputation->ReputationValue == 100);
+}
+
+TEST_CASE_FIXTURE(Account, "who waits for his reputation can leave its page while the server fails") {
+  const auto reputation = ProfileMgr::Get<ReputationProfile>();
+  reputation->LoadProfile(R"({"time": 1699990000, "value": 40})");
+  const Action<> refresh = [&] { reputation->RefreshReputationValue(); };
+  Messenger::AddListener("UserProfileUpdated", refresh);
+  const auto asked = [&](int seconds) {
+    Sent.clear();
+    for (int i = 0; i < 10 * seconds; i++) {
+      refresh();
+      Frame::Step(0.1);
+    }
+    return Sent.size();
+  };
+  Failure = 500;
+  CHECK(asked(50) == 1);
+  CHECK(asked(60) == 1);
+  Messenger::RemoveListener("UserProfileUpdated", refresh);
 }
 
 TEST_CASE_FIXTURE(Account, "reputation comes back every two hours, and not for the time before it was lost") {

@@ -5,6 +5,7 @@
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
+#include "engine/object/Clock.h"
 #include "server/calls/Client.h"
 
 void ReputationProfile::Load(const std::string& jsonContent) {
@@ -31,7 +32,7 @@ int ReputationProfile::ValueAt(double time) const {
 }
 bool ReputationProfile::MayMeetOthers(double time) const { return ValueAt(time) >= BattleReputationValue; }
 
-int64_t ReputationProfile::RefreshReputationValue() const {
+int64_t ReputationProfile::RefreshReputationValue() {
   const int recovery = Recovery();
   const int missing = BattleReputationValue - ReputationValue;
   if (missing <= 0 || recovery <= 0) return 0;
@@ -39,6 +40,13 @@ int64_t ReputationProfile::RefreshReputationValue() const {
   const int steps = (missing + recovery - 1) / recovery;
   const auto now = static_cast<int64_t>(Tarn::TimeManager::Inst()->ServerTimestamp());
   const int64_t left = DeliverTime + int64_t{steps} * TwoHours - now;
-  if (now - DeliverTime >= TwoHours || left <= 0) Client::RequestWithoutMask("UpdateReputation", {0});
+  const bool isDue = now - DeliverTime >= TwoHours || left <= 0;
+  if (isDue && Clock::Real() >= _nextCall) {
+    _nextCall = INFINITY;  // each answer shows the page anew, which leads back here
+    Client::RequestWithoutMask("UpdateReputation", {0}).Then([self = Ref(this)](const JsonRPCResult& result) {
+      // A failure opens a dialog, and the player has to get out from under it.
+      self->_nextCall = Clock::Real() + (result.Success() ? 1 : 60);
+    });
+  }
   return left;
 }

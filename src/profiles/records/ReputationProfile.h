@@ -19,8 +19,9 @@ class ReputationProfile : public JsonProfile {
   int ValueAt(double time) const;
   /// Who has waited long enough may, too.
   bool MayMeetOthers(double time) const;
-  /// Seconds until he may battle again. Asks the server for what is due, each time: it changes the value only then.
-  int64_t RefreshReputationValue() const;
+  /// Seconds until he may battle again. Asks the server for what is due, once a second at most: it changes the value
+  /// only then.
+  int64_t RefreshReputationValue();
 
   /// Here only.
   void AddReputationValue(int delta);
@@ -29,4 +30,7 @@ class ReputationProfile : public JsonProfile {
 
  protected:
   void Load(const std::string& jsonContent) override;
+
+ private:
+  double _nextCall = 0;  // in real time
 };
