@@ -25,7 +25,8 @@ static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<Golde
 
 void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
-  _seasonId = record.Entries().GetInt("id");
+  const int id = record.Entries().GetInt("id");
+  if (std::exchange(_recordId, id) != id) _seasonId = id;
   _currentScore = record.Entries().GetInt("sc");
   _ticket = record.Entries().GetInt("ti");
   _tasks = ReadNumbered<int>(record["task"]);
@@ -34,16 +35,22 @@ void GoldenHelmetProfile::Load(const std::string& jsonContent) {
 
 int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_tasks, taskId); }
 
+static Ref<GoldenHelmetSeason> PresentSeason() {
+  return Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+}
 /// Between two seasons, too: then all that was earned can still be claimed.
 bool GoldenHelmetProfile::IsOfPresentSeason() const {
-  const auto season = Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+  const auto season = PresentSeason();
   return !season || season->id == _seasonId;
 }
 void GoldenHelmetProfile::TryRefreshSeason() {
   if (_isAsking || IsOfPresentSeason()) return;
   _isAsking = true;
-  AsyncJsonRPC::Request("TryRefreshGoldenHelmet").Then([self = Ref(this)](const JsonRPCResult&) {
+  AsyncJsonRPC::Request("TryRefreshGoldenHelmet").Then([self = Ref(this)](const JsonRPCResult& result) {
     self->_isAsking = false;
+    // Some servers keep the old record: he goes on with that in the new season.
+    const auto season = PresentSeason();
+    if (season && !Client::IsNetworkError(result.Code())) self->_seasonId = season->id;
   });
 }
 

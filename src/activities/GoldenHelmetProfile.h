@@ -37,7 +37,7 @@ class GoldenHelmetProfile : public JsonProfile {
   /// Of all levels up to the present one.
   void ReceiveAllLevelReward();
 
-  /// Asks for the record of a new season, until it is there. What the old one gave can't be claimed any more.
+  /// Asks for the record of a new season, until there is an answer. What the old one gave can't be claimed any more.
   void TryRefreshSeason();
 
  protected:
@@ -49,6 +49,7 @@ class GoldenHelmetProfile : public JsonProfile {
   void ReceiveReward(int level, Row row, const char* call);
 
   int _seasonId = 0, _currentScore = 0, _ticket = 0;
+  int _recordId = 0;  // the season that the record names; a server may keep an old one
   bool _isAsking = false;
   std::map<int, int> _tasks, _received;
 };

@@ -148,6 +148,16 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
   }
 }
 
+TEST_CASE_FIXTURE(Account, "rewards of a new season are given also where the record keeps the old number") {
+  const auto pass = ProfileMgr::Get<GoldenHelmetProfile>();
+  pass->LoadProfile(R"({"id": 6, "sc": 100})");
+  pass->TryRefreshSeason();
+  pass->LoadProfile(R"({"id": 6, "sc": 101})");
+  Sent.clear();
+  pass->ReceivePlatinumReward(2);
+  CHECK(Sent == std::vector<std::string>{"ReceiveGoldenHelmetPlatinumReward[2]"});
+}
+
 TEST_CASE_FIXTURE(Account, "who gives up at once has fought no battle") {
   const auto count = [&](const FoughtBattle& battle) {
     player.Keys.Set("DailyTask", Json::Write(Dictionary{{"tm", world.Seconds()},
