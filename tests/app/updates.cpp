@@ -695,7 +695,7 @@ TEST_CASE("the server's word is checked before anything follows from it") {
       {R"({"Upgrade": true, "Url": "file:///etc/passwd"})", "upgrade "},
       {list + R"({"url": "https://a/b", "md5": "00", "size": 1500}}})", "update 1.50KB"},
       {list + R"({"url": "file:///etc/passwd", "md5": "00", "size": 1500}}})", ""},
-      {list + R"({"url": "http://a/b", "md5": "00", "size": 1500}}})", ""},  // anybody could change it
+      {list + R"({"url": "http://a/b", "md5": "00", "size": 1500}}})", "update 1.50KB"},  // its digest came by https
       {list + R"({"url": "https://a/b", "size": 1500}}})", ""},
       {list + R"({"url": "https://a/b", "md5": "00", "size": 1500, "patch": true}}})", ""},
       {R"({"totalSize": 1500, "downloadList": {".._a": {"url": "https://a/b", "md5": "00", "size": 1500}}})", ""},

@@ -316,10 +316,14 @@ TEST_CASE("downloads tell how they end") {
     CHECK(bytes == File.substr(0, from + received));
   }
 
-  const auto unreachable = New<Download>("http://127.0.0.1:1/", 0, [](std::string_view) {});
+  // Any web server will do, as who asks verifies the file.
+  const auto unreachable = New<Download>("http://127.0.0.2:1/", 0, [](std::string_view) {});
+  const auto own = New<Download>("file:///etc/hostname", 0, [](std::string_view) {});
   const auto full = New<Download>(server / "file", 0, [](std::string_view) { throw FileError("The disk is full."); });
-  REQUIRE(Becomes([&] { return unreachable->Done && full->Done; }));
+  REQUIRE(Becomes([&] { return unreachable->Done && own->Done && full->Done; }));
   CHECK(unreachable->End == DownloadEnd::Unreachable);
+  CHECK(unreachable->ErrorText.find("connect") != std::string::npos);
+  CHECK(own->Received == 0);
   CHECK(full->End == DownloadEnd::NotTaken);
   CHECK(full->ErrorText == "The disk is full.");
 }

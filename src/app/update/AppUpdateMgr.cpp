@@ -200,8 +200,7 @@ Routine AppUpdateMgr::DemandUpgrade(std::string reply) {
   if (!info["Upgrade"].To(false)) co_return;
   const std::string url = info["Url"].Text();
   // Servers don't lead the browser to files of this machine, or to other programs on it.
-  const bool isWebPage = url.starts_with("https://") || url.starts_with("http://");
-  OnAppVersionUpdate(isWebPage ? url : "");
+  OnAppVersionUpdate(Network::IsWeb(url) ? url : "");
   co_await Until([] { return false; });
 }
 
@@ -216,7 +215,7 @@ static std::vector<AssetUpdate> ReadDownloadList(const Value& list) {
     files.push_back({key.Text, entry["url"].Text(), entry["md5"].Text(), size ? *size : -1, entry["patch"].To(false),
                      entry["newSha1"].Text()});
     const AssetUpdate& file = files.back();
-    if (!Network::IsSafe(file.Url) || file.Md5.empty() || file.Size < 0 || (file.Patch && file.NewSha1.empty())) {
+    if (!Network::IsWeb(file.Url) || file.Md5.empty() || file.Size < 0 || (file.Patch && file.NewSha1.empty())) {
       throw FormatError("The server's entry for \"" + file.Key + "\" can't be used.");
     }
   }

@@ -73,6 +73,7 @@ Download::Download(std::string url, int64_t from, Receiver receive, double patie
     : _transfer(std::make_shared<Transfer>()) {
   _transfer->Owner = this;
   _transfer->Url = std::move(url);
+  _transfer->IsVerified = true;
   _transfer->From = from;
   _transfer->Receive = std::move(receive);
   _transfer->Patience = patience;

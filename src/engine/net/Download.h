@@ -20,6 +20,8 @@ enum class DownloadEnd : uint8_t {
 
 /// Fetches a big file, or the rest of one, and hands it over piece by piece as it comes. It never tries again by
 /// itself. Its fields change in the delivery step of a frame.
+/// Content networks often have http addresses only, where somebody on the way may change the file. So whoever asks for
+/// it has its digest from a safe address, and uses nothing that differs.
 class Download : public Operation {
  public:
   /// Runs on the web thread: it may block others, but not use any object.

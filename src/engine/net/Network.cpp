@@ -46,6 +46,7 @@ bool Network::IsSafe(const std::string& url) {
   static const Pattern safe(R"(^(https://|http://(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(/|$)))", Pattern::AnyCase);
   return safe.Matches(url);
 }
+bool Network::IsWeb(const std::string& url) { return url.starts_with("https://") || url.starts_with("http://"); }
 
 /// SDL leaves pages to this program, and doesn't tell when it is missing.
 static bool HasOpener() {
@@ -60,8 +61,7 @@ bool OpenInBrowser(const std::string& url) {
   static double next = 0;
   if (Clock::Real() < next) return true;
   next = Clock::Real() + kPause;
-  const bool isPage = url.starts_with("https://") || url.starts_with("http://");
-  if (!isPage) {
+  if (!Network::IsWeb(url)) {
     Log::Warning("\"" + url + "\" is no web page.");
     return true;
   }

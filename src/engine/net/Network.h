@@ -8,9 +8,11 @@ struct Network {
   static bool Reachable(const std::string& url);
   /// Fixes that answer: a start-up option sets it, for machines that play against themselves.
   static std::optional<bool> Answer;
-  /// Nobody on the way can read or change what is sent there: https, or http to this machine. No web request or
-  /// download goes elsewhere.
+  /// Nobody on the way can read or change what is sent there: https, or http to this machine. No web request goes
+  /// elsewhere.
   static bool IsSafe(const std::string& url);
+  /// https or http: no file of this machine, and no other program on it.
+  static bool IsWeb(const std::string& url);
 };
 
 /// Shows a page in the system's browser. False where there is none.

@@ -171,7 +171,8 @@ WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
   curl_easy_setopt(Curl, CURLOPT_WRITEFUNCTION, &Write);
 
   // Never a file of this machine. A server may send us elsewhere, but not from a checked connection to an open one.
-  curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, Transfer->Url.starts_with("http:") ? "http,https" : "https");
+  const bool mayBeOpen = Transfer->IsVerified || Transfer->Url.starts_with("http:");
+  curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, mayBeOpen ? "http,https" : "https");
   curl_easy_setopt(Curl, CURLOPT_PREREQFUNCTION, &Permit);
   curl_easy_setopt(Curl, CURLOPT_PREREQDATA, this);
   curl_easy_setopt(Curl, CURLOPT_FOLLOWLOCATION, 1L);
@@ -189,7 +190,7 @@ WebThread::Running::~Running() {
 }
 
 bool WebThread::Running::Permits(const std::string& url) {
-  if (Network::IsSafe(url)) return true;
+  if (Network::IsSafe(url) || (Transfer->IsVerified && Network::IsWeb(url))) return true;
   Thrown = url.empty() ? "Nothing says where the server is." : "\"" + url + "\" is no https address.";
   Log::Warning(Thrown);
   return false;

@@ -16,6 +16,8 @@ class WebTransfer : public std::enable_shared_from_this<WebTransfer> {
 
   /// See `Network::IsSafe`.
   std::string Url;
+  /// What comes is verified afterwards, so it may also come from where that isn't safe.
+  bool IsVerified = false;
   std::vector<std::string> Headers;  // "Name: value"
   /// Seconds without a byte after which it ends with CURLE_OPERATION_TIMEDOUT.
   double Patience = 3600;
