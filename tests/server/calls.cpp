@@ -358,6 +358,10 @@ TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes n
   CHECK(UserProfile::Inst()->CoinF == 7);            // which only this one has told
   CHECK(ProfileMgr::Get<GiftMsgProfile>()->GetMsgQueue().size() == 1);
 
+  // What was left out might have been newer after all, so the server is asked.
+  world.Find("first").Keys.Set("KeyC", 77);
+  CHECK(Becomes([&] { return UserProfile::Inst()->KeyC == 77; }));
+
   // A clock that is set back makes no later call old.
   world.Now = [] { return 1'600'000'000'000; };
   CHECK(Ask("BuyFuel", {500}).Success());

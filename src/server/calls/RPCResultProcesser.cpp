@@ -45,16 +45,18 @@ static Routine AskWhatHeHas(Caller caller) {
   asker.reset();
 }
 
-/// The server may have done what got no answer, or has done it before; or a login did not tell who the player is. So it
-/// is asked what he has, as soon as it can be reached.
-static void CatchUp(const std::string& method, int code) {
-  const bool isLost = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
-  const bool isEmpty = method == "Login" && code == RPCCode::SuccessCode && !TutorialMgr::KnowsPlayer();
-  if (!isLost && !isEmpty) return;
+void RPCResultProcesser::CatchUp() {
   losses++;
   if (!UserProfile::Inst()->id || (asker && asker->IsHere())) return;
   asker.emplace();
   Task::Run(AskWhatHeHas(*asker));
+}
+
+/// The server may have done what got no answer, or has done it before; or a login did not tell who the player is.
+static bool LeavesOpen(const JsonRPCParam& call, int code) {
+  const bool isLost = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
+  const bool isEmpty = call.Method == "Login" && code == RPCCode::SuccessCode && !TutorialMgr::KnowsPlayer();
+  return isLost || isEmpty;
 }
 
 void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResult& result) {
@@ -64,7 +66,7 @@ void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResu
   ImportGameData(result);
   Guarded(reply + "UserProfileUpdated", [] { Messenger::Broadcast("UserProfileUpdated"); });
   Guarded(reply + "error", [&] { ProcessError(result); });
-  CatchUp(rpcParam.Method, result.Code());
+  if (LeavesOpen(rpcParam, result.Code())) CatchUp();
 }
 
 void RPCResultProcesser::ImportServerTime(const JsonRPCResult& result) {

@@ -12,4 +12,7 @@ class RPCResultProcesser {
   static void ImportUserData(const JsonRPCResult& result);
   static void ImportGameData(const JsonRPCResult& result);
   static void ProcessError(const JsonRPCResult& result);
+
+  /// What is known here of the player may be wrong: the server is asked what he has, as soon as it can be reached.
+  static void CatchUp();
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "server/calls/RPCResultProcesser.h"
+
 std::unordered_map<std::string, ReplyOrder::News> ReplyOrder::_told;
 int ReplyOrder::_arrivals = 0;
 
@@ -18,6 +20,7 @@ JsonRPCResult ReplyOrder::LeaveOutOld(JsonRPCResult reply) const {
   const double time = reply.GetDouble("ServerTime");
   if (time <= 0) return reply;
   _arrivals++;
+  bool isInDoubt = false;
   const Dictionary all = reply;
   for (const auto& [key, value] : all) {
     if (Happens(key.Text)) continue;
@@ -25,9 +28,11 @@ JsonRPCResult ReplyOrder::LeaveOutOld(JsonRPCResult reply) const {
     // What was known before the call is older, even if the server's clock has been set back since.
     if (told.Arrival > _arrivalsBefore && told.ServerTime > time) {
       reply.Remove(key);
+      isInDoubt |= key.Text != "ServerTime";
     } else {
       told = {_arrivals, time};
     }
   }
+  if (isInDoubt) RPCResultProcesser::CatchUp();
   return reply;
 }

@@ -6,6 +6,8 @@
 
 /// Calls travel side by side, so the reply that the server gave first may arrive last. By then it is old, and must not
 /// undo what a newer one has told. No call has to wait for another because of that.
+/// Which one is newer depends on how servers set their clocks, and when they look at them. So after each doubt the
+/// server is asked once more, and has the last word.
 class ReplyOrder {
  public:
   /// For a call that is sent now.
