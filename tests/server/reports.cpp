@@ -2,6 +2,7 @@
 
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
+#include "engine/type/Type.h"
 #include "local/GameServer.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
@@ -28,4 +29,30 @@ TEST_CASE_FIXTURE(Account, "what the server has to hear waits for an answer, and
   CHECK(send(0) == 2);
   CHECK(shares() == 2);
   CHECK(send(0) == 0);
+}
+
+TEST_CASE_FIXTURE(Account,
+                  "who doesn't want to send a battle's result again hears no more of it, and it still goes out") {
+  const Method& show = *FindMethod(NeedType("ConfirmPage"), nullptr, "Show", 9).Member;
+  std::vector<Action<>> cancels;
+  Replace(show, [&](void*, std::span<Value> arguments, Value&) {
+    cancels.push_back(FromValue<Action<>>(arguments[3]));
+    return true;
+  });
+  const auto send = [&] {
+    Sent.clear();
+    Reports::Send();
+    Frame::Step();
+    return Sent;
+  };
+  Failure = 500;
+  Reports::Keep("SharePlane", {}, true);
+  send();
+  REQUIRE(cancels.size() == 1);
+  cancels[0]();
+  send();
+  CHECK(cancels.size() == 1);
+  Failure = 0;
+  CHECK(send() == std::vector<std::string>{"SharePlane[]"});
+  Replace(show, {});
 }

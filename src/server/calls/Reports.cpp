@@ -16,7 +16,6 @@
 static std::optional<Caller> sender;  // while he waits for an answer
 static bool comesMore = false;        // he has been told to send again meanwhile
 static bool hasAsked = false;         // the player has been asked whether to try again
-static bool gaveUp = false;           // he does not want to
 
 static constexpr const char* kReports = "Reports";  // in the stored settings
 static List Kept() { return Json::Parse(ProfileMgr::Prefs().GetString(kReports)).Items(); }
@@ -29,12 +28,22 @@ void Reports::Keep(const std::string& method, const List& values, bool asks) {
   List reports = Kept();
   reports.push_back(Dictionary{{"id", NewIdentifier()}, {"method", method}, {"values", values}, {"asks", asks}});
   Store(reports);
-  gaveUp = false;
 }
 
 static void Forget(const std::string& id) {
   List reports = Kept();
   std::erase_if(reports, [&](const Value& report) { return report["id"].Text() == id; });
+  Store(reports);
+}
+
+/// He doesn't want to try again. They still go out on each occasion, without a word.
+static void AskNoMore() {
+  List reports = Kept();
+  for (Value& report : reports) {
+    Dictionary fields = report.Entries();
+    fields.Set("asks", false);
+    report = fields;
+  }
   Store(reports);
 }
 
@@ -59,8 +68,8 @@ static Routine SendAll(Caller caller) {
   const bool asks = std::ranges::any_of(Kept(), [](const Value& report) { return report["asks"].To(false); });
   const bool isAsked = hasAsked && PageMgr::IsPageActice("ConfirmPage");
   if (isAsked && !asks) TarnGUI::ConfirmPage::TakeBack("ConnectFailed");
-  hasAsked = asks && !gaveUp;
-  if (hasAsked && !isAsked) TarnGUI::PageHepler::ShowDisconnectPage(&Reports::Send, [] { gaveUp = true; });
+  hasAsked = asks;
+  if (hasAsked && !isAsked) TarnGUI::PageHepler::ShowDisconnectPage(&Reports::Send, &AskNoMore);
 }
 
 bool Reports::UnderWay() { return sender && sender->IsHere(); }

@@ -7,7 +7,8 @@
 /// device until there is an answer, and the server counts none twice.
 class Reports {
  public:
-  /// It goes out with the next `Send`. If `asks`, the player is told when the line fails, and may try again.
+  /// It goes out with the next `Send`. If `asks`, the player is told when that fails, and may try again; once
+  /// he doesn't want to, he hears no more of it.
   static void Keep(const std::string& method, const List& values, bool asks = false);
   /// All that are kept, in their order: after a battle, whenever the player comes to his hangar, and as soon as the
   /// server answers again.
