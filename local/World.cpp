@@ -278,9 +278,9 @@ void World::Begin(Player& player) {
   for (const char* store : kStoreAccounts) keys.Add(store, EncryptUtils::Md5(player.UserId));
   Begin(player, number, std::move(keys));
   player.Keys.Set("WeekInfo", json({{"day", NameOfWeek(ClockOf(*this, player).Monday())}, {"seed", 1}}));
-  if (TutorialsDone) FinishTutorials(player);
-  if (Experienced) MakePilot(player);
-  if (TutorialsDone) return;
+  const bool isExperienced = Experienced || player.Device.starts_with(kExperienced);
+  if (isExperienced) MakePilot(player);
+  if (TutorialsDone || isExperienced) return FinishTutorials(player);
   player.Keys.Set("OwnerPlanes", "[]");
   player.Keys.Set("Diamond", 0);
   player.Keys.Set("Gold", 0);

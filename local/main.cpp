@@ -3,10 +3,14 @@
 
 #include <cstdio>
 
+#include "core/Identifys.h"
 #include "engine/asset/Folders.h"
+#include "engine/asset/Identifiers.h"
+#include "engine/asset/StoredSettings.h"
 #include "engine/type/Error.h"
 #include "local/Home.h"
 #include "local/Services.h"
+#include "local/World.h"
 
 namespace fs = std::filesystem;
 
@@ -14,9 +18,11 @@ static constexpr char kUsage[] = R"(Usage: local FOLDER SHIPPED CLIENT [OPTION..
 Becomes the client, beside the services that it needs, on this machine and for this machine only. Clients with the
 same FOLDER play in one world, which lies there. Besides the client's own options:
   --player NAME   another player of this world
+  --experienced   begins as a pilot to whom everything is open; without a name he is a player of his own
   --new-player    has everything before him, in a world that is forgotten at the end, unless he has a name
   --quiet         nobody else begins to talk in this world
-  --at-home       the world lies with the user's data. In FOLDER is only what scripts play, and who is forgotten
+  --at-home       the world lies with the user's data, and who comes for the first time has everything before him. In
+                  FOLDER is only what scripts play, and who is forgotten
 )";
 
 /// Takes an option out of a command line. Gives the words that it had, itself first.
@@ -29,11 +35,20 @@ static std::vector<std::string> Take(std::vector<std::string>& words, std::strin
   return taken;
 }
 
+/// The world knows him by his device. Whoever has begun already stays what he is.
+static void BeginExperienced(const std::string& files) {
+  Folders::Writable = files;
+  if (StoredSettings::Has(Identifys::DeviceIdKey)) return;
+  StoredSettings::Set(Identifys::DeviceIdKey, std::string(kExperienced) + NewIdentifier());
+  StoredSettings::Save();
+}
+
 static void Play(std::string folder, std::vector<std::string> client) {
   const bool isNew = !Take(client, "--new-player", 1).empty(), isQuiet = !Take(client, "--quiet", 1).empty();
   const bool isWalk = std::ranges::count(client, "--lua") > 0;
+  const bool isExperienced = !Take(client, "--experienced", 1).empty();
   const auto player = Take(client, "--player", 2);
-  const std::string name = player.empty() ? "me" : player[1];
+  const std::string name = !player.empty() ? player[1] : isExperienced ? "experienced" : "me";
   if (name.empty() || name.find_first_of("/.") != name.npos)
     throw ArgumentError("No player can be called \"" + name + "\".");
   const bool isAtHome = !Take(client, "--at-home", 1).empty();
@@ -43,14 +58,18 @@ static void Play(std::string folder, std::vector<std::string> client) {
     fs::create_directories(folder);
     folder += "/new-player.XXXXXX";
     if (!mkdtemp(folder.data())) throw FileError("The folder \"" + folder + "\" can't be made.");
-  } else if (isNew) {
+  } else if (isNew) {  // some have begun there when all others were experienced
     folder += "/newcomers";
   }
 
-  const Services services{
-      .Folder = folder, .Newcomers = isNew, .Forgotten = isForgotten, .Quiet = isQuiet, .Walk = isWalk};
+  const Services services{.Folder = folder,
+                          .Newcomers = isNew || (isAtHome && !isWalk),
+                          .Forgotten = isForgotten,
+                          .Quiet = isQuiet,
+                          .Walk = isWalk};
   services.Join();
   const std::string files = folder + "/players/" + name;
+  if (isExperienced) BeginExperienced(files);
   const std::vector<std::string> options{"--settings",        services.Settings(), "--pace",
                                          services.PaceFile(), "--writable",        files,
                                          "--cache",           files + "/cache"};

@@ -34,6 +34,11 @@ mkdir -p "$world/odd/pace/folder"
 has "$world/odd.txt" "can.*pace"
 has "$world/odd.txt" "services can't start"
 
+# Also among newcomers a pilot may begin for whom everything is open.
+echo "login() assert(UserProfile.Inst().Level == 15) done()" > "$world/pilot.lua"
+./local "$world" data ./client --new-player --experienced --fast --library "$tests/walk.lua" --lua "$world/pilot.lua"
+[ $? = 7 ] || exit 1
+
 play Eve 12 "wait(Seconds(1e9))" > "$world/eve.txt" 2>&1 &
 eve=$!
 play Bob 13 "wait(Seconds(1e9))" > "$world/bob.txt" 2>&1 &
