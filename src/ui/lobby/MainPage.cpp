@@ -77,9 +77,8 @@ void MainPage::OnBringIn() {
   Messenger::AddListener("MSG_HasNewMessager", WhileOpen(&MainPage::CheckNewMessager));
   Messenger::AddListener("CloseExpanded", WhileOpen(&MainPage::CloseAreaExpanded));
   CheckActivityIsOut();
-  CancelCalls();
   _tookFrameOff = false;
-  CallEvery(&MainPage::RefreshPerSec, 0, 1);
+  CallWhileOpen(&MainPage::RefreshPerSec, 0, 1);
   CloseAreaExpanded();
 }
 
@@ -95,7 +94,6 @@ void MainPage::OnFinishBringIn() {
 }
 
 void MainPage::OnDismiss() {
-  CancelCalls(&MainPage::RefreshPerSec);
   BubbleManager::HideLastBubble();
   TutorialMgr::FlushCacheStage();
 }

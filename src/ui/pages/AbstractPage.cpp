@@ -138,6 +138,7 @@ void AbstractPage::Dismiss() {
   Pointers::TellOfChange(Owner());
   TakeTaps(*this, false);  // a second one would buy a thing twice
   _openTime.End();
+  for (const OwnMethod& method : std::exchange(_calls, {})) CancelCalls(method);
   Tell(&AbstractPage::OnDismiss, "OnDismiss");
   DissmissEvent(this);
   if (!AllowTweenOnDismiss || !Play(&PageTweener::PlayReverse)) FinishDismiss();

@@ -88,6 +88,16 @@ class AbstractPage : public ComponentContext {
   void Awake() override;
   void OnDestroy() override;
 
+ protected:
+  /// Calls a method until the page begins to close: CallWhileOpen(&ShopPage::Refresh, 1, 1). Without a period it does
+  /// so once. What is called already begins anew.
+  template <class Page>
+  void CallWhileOpen(void (Page::*method)(), float first, float period = 0) {
+    CancelCalls(method);
+    CallEvery(method, first, period);
+    _calls.emplace_back(method);
+  }
+
  private:
   void Init();
   void HearOfNewPeriod();
@@ -106,6 +116,7 @@ class AbstractPage : public ComponentContext {
   void Tell(void (AbstractPage::*hook)(), const char* name);
 
   Period _openTime;
+  std::vector<OwnMethod> _calls;  // that end with it
   Ref<RootModelView> _view;
   std::vector<Weak<PageTweener>> _tweens;
   bool _inited = false;

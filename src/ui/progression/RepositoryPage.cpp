@@ -64,12 +64,11 @@ void RepositoryPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   RefreshView();
   Messenger::AddListener("ChangeRepositoryInfoPanel", WhileOpen(&RepositoryPage::Select));
-  CallEvery(&RepositoryPage::RefreshDuration, 1, 1);
+  CallWhileOpen(&RepositoryPage::RefreshDuration, 1, 1);
   if (scrollRect) scrollRect->SetPosition(1, 1);
 }
 void RepositoryPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
-  CancelCalls(&RepositoryPage::RefreshDuration);
   if (!Tarn::TimeManager::Exist()) return;                                     // the program ends
   if (!currentItemId.empty()) UIMark::MarkManager::StoreRepos(currentItemId);  // he has read about it without a tap
   ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB();

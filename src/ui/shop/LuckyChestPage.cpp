@@ -87,7 +87,6 @@ void LuckyChestPage::OnBringIn() {
   RewardPlaneList.OnItemSelect += WhileOpen(&LuckyChestPage::RewardPlaneList_OnItemSelect);
 }
 void LuckyChestPage::OnDismiss() {
-  CancelCalls();
   Param.Clear();
   if (LuckyChestManager::Exist()) LuckyChestManager::Inst()->ExitLuckyChestPage();
 }
@@ -155,7 +154,7 @@ void LuckyChestPage::RefreshOnce() {
   OnceState = isHalf ? Half : Full;
   OnceCostVal = isHalf ? chest->priceValueSec : chest->priceValue;
   OnceMoneyEnough = ResHelper::IsResEnough(chest->priceType, OnceCostVal, false);
-  CallEvery(&LuckyChestPage::RefreshPerSec, 0, 1);
+  CallWhileOpen(&LuckyChestPage::RefreshPerSec, 0, 1);
 }
 void LuckyChestPage::RefreshPerSec() {
   double wait;

@@ -19,13 +19,10 @@ void DailyActivePage::OnCreate() { BtnList.OnItemSelect += {this, &DailyActivePa
 void DailyActivePage::OnBringIn() {
   TryRefreshStaleData();
   ShowTabs();
-  CallEvery(&DailyActivePage::CheckStale, 3, 3);
+  CallWhileOpen(&DailyActivePage::CheckStale, 3, 3);
   if (rect) rect->SetPosition(1, 1);
 }
-void DailyActivePage::OnDismiss() {
-  CancelCalls();
-  BubbleManager::HideLastBubble();
-}
+void DailyActivePage::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 // ---------------------------------------------------------------- tabs
 

@@ -27,10 +27,9 @@ using enum Tarn::RewardTaskState;
 
 void ExceptCouponPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&ExceptCouponPage::AfterGetRefresh));
-  CallEvery(&ExceptCouponPage::CheckHours, 3, 3);
+  CallWhileOpen(&ExceptCouponPage::CheckHours, 3, 3);
 }
 void ExceptCouponPage::OnDismiss() {
-  CancelCalls();
   StopAllTasks();
   BubbleManager::HideLastBubble();
 }

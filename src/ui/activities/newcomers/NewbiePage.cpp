@@ -41,7 +41,7 @@ void NewbiePage::OnBringIn() {
          ProfileUtils::MakeTimePeriod(Player()->RegisterTime, Table().Duration);
   BtnList_Click(LeftBtnList.GetItem(std::clamp(Today(), 1, kDays) - 1));
   RefreshTimeInfo();
-  if (!Player()->IsOutOfDate()) CallEvery(&NewbiePage::RefreshTimeInfo, 1, 1);
+  if (!Player()->IsOutOfDate()) CallWhileOpen(&NewbiePage::RefreshTimeInfo, 1, 1);
 }
 
 void NewbiePage::OnNewPeriod() {
@@ -49,7 +49,6 @@ void NewbiePage::OnNewPeriod() {
   RefreshMark();
 }
 void NewbiePage::OnDismiss() {
-  CancelCalls();
   if (const auto page = FindOpenPage<MainPage>()) page->WelcomeNewPlane();
 }
 

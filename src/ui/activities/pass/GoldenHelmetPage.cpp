@@ -43,17 +43,15 @@ void GoldenHelmetPage::OnBringIn() {
 }
 void GoldenHelmetPage::OnFinishBringIn() {
   PageHepler::ActiveCamera3D(false);
-  CallEvery(&GoldenHelmetPage::RefreshSeasonRepeating, 1, 2);
-  CallEvery(&GoldenHelmetPage::CheckIfExpired, 1, 1);
+  CallWhileOpen(&GoldenHelmetPage::RefreshSeasonRepeating, 1, 2);
+  CallWhileOpen(&GoldenHelmetPage::CheckIfExpired, 1, 1);
 }
 void GoldenHelmetPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
-  CancelCalls();
   ForgetRankings();
 }
 void GoldenHelmetPage::OnNewPeriod() {
   ForgetRankings();
-  CancelCalls(&GoldenHelmetPage::RefreshPerSec);
   if (ShowAdvance) ShowAdvancePage();
   Refresh();
 }
@@ -109,7 +107,7 @@ void GoldenHelmetPage::ShowAdvancePage() {
   const int diamonds = ResHelper::GetResAmount("diamond");
   IsEnough = diamonds < GoldVal ? 1 : diamonds < GoldPackVal ? 2 : 0;
   RefreshPerSec();
-  CallEvery(&GoldenHelmetPage::RefreshPerSec, 1, 1);
+  CallWhileOpen(&GoldenHelmetPage::RefreshPerSec, 1, 1);
 }
 void GoldenHelmetPage::RefreshPerSec() {
   const auto season = Season();

@@ -91,7 +91,6 @@ void Helmet_RewardPage::OnFinishBringIn() {
 }
 
 void Helmet_RewardPage::OnDismiss() {
-  CancelCalls();
   StopAllTasks();
   GoldUnlockVis = false;
 }
@@ -123,8 +122,7 @@ void Helmet_RewardPage::RefreshSeason() {
   const auto season = running ? running : Rewards().GetSeason(lastId);
   Season = season ? season->number : lastId;
   look = season ? season->look : 1;
-  CancelCalls();
-  CallEvery(&Helmet_RewardPage::RefreshPerSec, 1, 1);
+  CallWhileOpen(&Helmet_RewardPage::RefreshPerSec, 1, 1);
   RefreshPerSec();
 }
 /// Between two seasons the player can still collect what he has earned.

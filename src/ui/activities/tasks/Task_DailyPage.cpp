@@ -123,14 +123,12 @@ void Task_DailyPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&Task_DailyPage::Refresh));
   hasAsked = false;
   CheckStale();
-  CallEvery(&Task_DailyPage::CheckStale, 2, 2);
+  CallWhileOpen(&Task_DailyPage::CheckStale, 2, 2);
 }
 
 void Task_DailyPage::OnFinishBringIn() {
   Tarn::Invoker::Inst()->InvokeDelayRealTime({this, &Task_DailyPage::ScrollToReward}, 0.5f);
 }
-
-void Task_DailyPage::OnDismiss() { CancelCalls(); }
 
 void Task_DailyPage::Refresh() {
   RefreshBoxes();

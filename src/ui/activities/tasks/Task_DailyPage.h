@@ -69,7 +69,6 @@ class Task_DailyPage : public AbstractPage {
 
   void OnBringIn() override;
   void OnFinishBringIn() override;
-  void OnDismiss() override;
   void Refresh();
   /// Asks for the next day's tasks when they are due, once while it is shown.
   void CheckStale();

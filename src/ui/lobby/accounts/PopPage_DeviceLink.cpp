@@ -42,10 +42,7 @@ void PopPage_DeviceLink::OnBringIn() {
   ClickStart();
   InputCode.OnChange += WhileOpen(&PopPage_DeviceLink::InputCodePropertyOnChange);
 }
-void PopPage_DeviceLink::OnDismiss() {
-  CancelCalls();
-  step.clear();
-}
+void PopPage_DeviceLink::OnDismiss() { step.clear(); }
 void PopPage_DeviceLink::BindingSuccess() {
   if (Step == 3) ClickStart();
 }
@@ -148,8 +145,7 @@ void PopPage_DeviceLink::UpdateSecurityCode(const std::string& securityCode, dou
   Step = 4;
   SecurityCode = securityCode.substr(0, 4) + " " + securityCode.substr(4, 4) + " " + securityCode.substr(8);
   effectiveTime = time;
-  CancelCalls(&PopPage_DeviceLink::CountDown);
-  CallEvery(&PopPage_DeviceLink::CountDown, 0, 1);
+  CallWhileOpen(&PopPage_DeviceLink::CountDown, 0, 1);
 }
 
 void PopPage_DeviceLink::CountDown() {

@@ -17,9 +17,8 @@ void PopPage_BattleInvitePage::OnBringIn() {
   _msg = Param["Msg"].As<Ref<BattleInviteMessage>>();
   SenderAlias = _msg->SenderAlias;
   GameModeStr = LocalizeUtils::GetGameModeName(static_cast<GameMode>(_msg->GameMode));
-  CallLater(&PopPage_BattleInvitePage::OnTapRefuse, ExpireTime);
+  CallWhileOpen(&PopPage_BattleInvitePage::OnTapRefuse, ExpireTime);
 }
-void PopPage_BattleInvitePage::OnDismiss() { CancelCalls(&PopPage_BattleInvitePage::OnTapRefuse); }
 
 void PopPage_BattleInvitePage::Close() const {
   PageMgr::Hide(kPage);

@@ -16,7 +16,6 @@ class PopPage_BattleInvitePage : public TarnGUI::AbstractPage {
   void OnTapClose() override;
 
   void OnBringIn() override;
-  void OnDismiss() override;
 
  private:
   void Close() const;

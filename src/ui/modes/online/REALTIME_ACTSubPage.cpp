@@ -70,10 +70,9 @@ void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"
 
 void REALTIME_ACTSubPage::OnBringIn() {
   InitPage();
-  CallEvery(&REALTIME_ACTSubPage::RefreshItemTime, 0, 1);
+  CallWhileOpen(&REALTIME_ACTSubPage::RefreshItemTime, 0, 1);
   Messenger::Broadcast<std::string>("MSG_PageBringIn", "REALTIME_ACTSubPage");
 }
-void REALTIME_ACTSubPage::OnDismiss() { CancelCalls(); }
 
 void REALTIME_ACTSubPage::InitPage() {
   today = Now().DayOfWeek();

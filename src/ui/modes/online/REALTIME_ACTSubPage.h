@@ -35,7 +35,6 @@ class REALTIME_ACTSubMode : public AbstractMode {
 class REALTIME_ACTSubPage : public ModelPage<REALTIME_ACTSubMode> {
  public:
   void OnBringIn() override;
-  void OnDismiss() override;
   /// Once a second.
   void RefreshItemTime();
   /// The player has seen all his planes.

@@ -44,16 +44,13 @@ void AntiWarshipPreparePage::OnBringIn() {
   Messenger::AddListener("WingmanChoosePlaneFinish", WhileOpen(&AntiWarshipPreparePage::RefreshPlanes));
   Refresh();
   RefreshRewardHint();
-  CallEvery(&AntiWarshipPreparePage::RefreshRewardHint, 1, 1);
+  CallWhileOpen(&AntiWarshipPreparePage::RefreshRewardHint, 1, 1);
 }
 /// Who comes from a won level may have no planes of the next one's class yet.
 void AntiWarshipPreparePage::OnFinishBringIn() {
   if (Sortie{GameMode::LABS_NAVAL_BATTLE, _missionID}.Obstacle() == ModeLock::Planes) ShowChoosePlanePage(0);
 }
-void AntiWarshipPreparePage::OnDismiss() {
-  CancelCalls(&AntiWarshipPreparePage::RefreshRewardHint);
-  requested = false;
-}
+void AntiWarshipPreparePage::OnDismiss() { requested = false; }
 
 /// Shows the player's level of the mission.
 void AntiWarshipPreparePage::Refresh() {

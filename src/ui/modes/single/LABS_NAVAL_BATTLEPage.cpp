@@ -88,16 +88,13 @@ void LABS_NAVAL_BATTLEModel::BackClick() {
 
 void LABS_NAVAL_BATTLEPage::OnBringIn() {
   RefresPage();
-  CallEvery(&LABS_NAVAL_BATTLEPage::RefreshItems, 1, 1);
+  CallWhileOpen(&LABS_NAVAL_BATTLEPage::RefreshItems, 1, 1);
   Messenger::AddListener("AntiWarshipChoosePlaneFinish", WhileOpen(&LABS_NAVAL_BATTLEPage::RefreshItems));
 }
 void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {
   Messenger::Broadcast("MSG_PageFinishBringIn", "LABS_NAVAL_BATTLEPage");
 }
-void LABS_NAVAL_BATTLEPage::OnDismiss() {
-  CancelCalls(&LABS_NAVAL_BATTLEPage::RefreshItems);
-  isRenewing = false;
-}
+void LABS_NAVAL_BATTLEPage::OnDismiss() { isRenewing = false; }
 
 void LABS_NAVAL_BATTLEPage::RefresPage() {
   const auto& missions = CfgDataCollection::Get<NavalBattleCfgData>();

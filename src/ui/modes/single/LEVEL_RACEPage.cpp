@@ -110,12 +110,11 @@ void LEVEL_RACEModel::RefreshPage() {
 void LEVEL_RACEPage::OnBringIn() {
   _race = LevelRaceProfileHelper::GetOpenLevelRaceMode();
   CheckTime();
-  CallEvery(&LEVEL_RACEPage::CheckTime, 1, 1);
+  CallWhileOpen(&LEVEL_RACEPage::CheckTime, 1, 1);
   StandardModel->RefreshPage();
   Messenger::AddListener("LevelRaceChoosePlaneFinish", WhileOpen(&LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish));
 }
 void LEVEL_RACEPage::OnNewPeriod() { StandardModel->RefreshPage(); }
-void LEVEL_RACEPage::OnDismiss() { CancelCalls(&LEVEL_RACEPage::CheckTime); }
 void LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish() { StandardModel->RefreshPage(); }
 
 void LEVEL_RACEPage::CheckTime() {

@@ -44,7 +44,6 @@ class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
 
   void OnBringIn() override;
   void OnNewPeriod() override;
-  void OnDismiss() override;
 
  private:
   GameMode _race = GameMode::NULL_;  // that the title names

@@ -152,10 +152,7 @@ void SinglePersonModeSelectionPageModel::HidePage() { OnTapClose(); }
 void SinglePersonModeSelectionPage::OnBringIn() {
   StandardModel->InitPage();
   CheckLevelRaceTimeLimit();
-  CallEvery(&SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit, 1, 1);
+  CallWhileOpen(&SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit, 1, 1);
   Messenger::Broadcast("MSG_PageBringIn", "SinglePersonModeSelectionPage");
-}
-void SinglePersonModeSelectionPage::OnDismiss() {
-  CancelCalls(&SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit);
 }
 void SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit() { StandardModel->CheckLevelRaceTimeLimit(); }

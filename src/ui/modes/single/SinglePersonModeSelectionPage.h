@@ -54,5 +54,4 @@ class SinglePersonModeSelectionPage : public TarnGUI::ModelPage<SinglePersonMode
   void CheckLevelRaceTimeLimit();
 
   void OnBringIn() override;
-  void OnDismiss() override;
 };

@@ -27,9 +27,8 @@ void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
 
 void Hypermarket_PlanePage::OnBringIn() {
   PlaneFilterPage::OnBringIn();
-  CallEvery(&Hypermarket_PlanePage::UpdatePerSec, 1, 1);
+  CallWhileOpen(&Hypermarket_PlanePage::UpdatePerSec, 1, 1);
 }
-void Hypermarket_PlanePage::OnDismiss() { CancelCalls(&Hypermarket_PlanePage::UpdatePerSec); }
 
 // ---------------------------------------------------------------- the list
 

@@ -21,7 +21,6 @@ class Hypermarket_PlanePage : public PlaneFilterPage {
   Collection<HypermarketPlaneItem> PlaneItemList;
 
   void OnBringIn() override;
-  void OnDismiss() override;
 
  protected:
   std::vector<int> GoodsForSale() const override;

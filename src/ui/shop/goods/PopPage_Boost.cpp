@@ -23,9 +23,8 @@ void PopPage_Boost::OnBringIn() {
     row->id = boost->Id;
     row->Icon = UIDataUtils::GetBoostIcon(boost->Id, false);
   }
-  CallEvery(&PopPage_Boost::RefreshPerSec, 0, 1);
+  CallWhileOpen(&PopPage_Boost::RefreshPerSec, 0, 1);
 }
-void PopPage_Boost::OnDismiss() { CancelCalls(&PopPage_Boost::RefreshPerSec); }
 
 /// What a boost and VIP raise together; `share` is 0.5 for a half more.
 static std::string Raised(float share, int boostId) {

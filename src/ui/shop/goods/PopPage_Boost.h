@@ -12,7 +12,6 @@ class PopPage_Boost : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
  private:
   void RefreshPerSec();

@@ -20,9 +20,8 @@ void PopPage_BuyHelmetLevel::OnBringIn() {
   maxLevel = season->MaxLevel();
   pricePerLev = season->DiamondPerLev;
   SetTarget(1);
-  CallEvery(&PopPage_BuyHelmetLevel::RefreshPerSec, 0, 1);
+  CallWhileOpen(&PopPage_BuyHelmetLevel::RefreshPerSec, 0, 1);
 }
-void PopPage_BuyHelmetLevel::OnDismiss() { CancelCalls(&PopPage_BuyHelmetLevel::RefreshPerSec); }
 
 void PopPage_BuyHelmetLevel::SetTarget(int levels) {
   TargetLev = std::max(std::min(levels, maxLevel - currentLevel), 1);

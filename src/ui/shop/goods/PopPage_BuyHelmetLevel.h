@@ -14,7 +14,6 @@ class PopPage_BuyHelmetLevel : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void OnTapReduce();
   void OnTapAdd();
   void OnTapOk();

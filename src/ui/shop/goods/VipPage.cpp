@@ -77,9 +77,8 @@ void PopPage_BuyVip::OnBringIn() {
   if (!CfgDataCollection::Get<VipCfgData>()->ValidateId(id)) return HideOnceOpen();
   InitPage(id);
   ShowBenefits(StandardModel->ItemList);
-  CallEvery(&PopPage_BuyVip::SetTimeLable, 0, 1);
+  CallWhileOpen(&PopPage_BuyVip::SetTimeLable, 0, 1);
 }
-void PopPage_BuyVip::OnDismiss() { CancelCalls(&PopPage_BuyVip::SetTimeLable); }
 
 void PopPage_BuyVip::InitPage(int id) {
   const auto offer = CfgDataCollection::Get<VipCfgData>()->GetVipCfgInfo(id);

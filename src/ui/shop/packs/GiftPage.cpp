@@ -90,10 +90,9 @@ double GiftPage::SecondsLeft(IAPType type, const std::string& primaryKey) {
 void GiftPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&GiftPage::InitPage));
   InitPage();
-  CallEvery(&GiftPage::SetGiftTime, 1, 1);
+  CallWhileOpen(&GiftPage::SetGiftTime, 1, 1);
   if (rect) rect->SetPosition(1, 1);
 }
-void GiftPage::OnDismiss() { CancelCalls(&GiftPage::SetGiftTime); }
 
 void GiftPage::InitPage() {
   auto& rows = StandardModel->ItemList;

@@ -43,7 +43,6 @@ class GiftPage : public ModelPage<GiftPageModel> {
   Ref<ScrollView> rect;
 
   void OnBringIn() override;
-  void OnDismiss() override;
   void InitPage();
 
   /// Whether the shop sells it now, by the game's own key.

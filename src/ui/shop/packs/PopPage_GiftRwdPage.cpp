@@ -35,13 +35,10 @@ void PopPage_GiftRwdPage::OnBringIn() {
   const auto team = product.As<IAP::IAPProduct_TeamOffer>();
   model.HorizontalActive = !team;
   team ? ShowTeamOffer(*team) : DisplayRwds(product->ResList);
-  if (model.LimiteActive) CallEvery(&PopPage_GiftRwdPage::SetTimeInfo, 0, 1);
+  if (model.LimiteActive) CallWhileOpen(&PopPage_GiftRwdPage::SetTimeInfo, 0, 1);
 }
 
-void PopPage_GiftRwdPage::OnDismiss() {
-  CancelCalls(&PopPage_GiftRwdPage::SetTimeInfo);
-  BubbleManager::HideLastBubble();
-}
+void PopPage_GiftRwdPage::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 void PopPage_GiftRwdPage::DisplayRwds(const std::vector<IAP::IAPRes>& rewards) {
   auto& rows = StandardModel->ItemList;

@@ -40,11 +40,10 @@ void ChatPage::OnBringIn() {
   fromPopPage = Param.Get<std::string>("fromPopPage");
   BtnList.OnItemSelect += WhileOpen(&ChatPage::BtnSelect);
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&ChatPage::OnUserProfileUpdate));
-  CallEvery(&ChatPage::RefreshMark, 0, 1);
+  CallWhileOpen(&ChatPage::RefreshMark, 0, 1);
 }
 
 void ChatPage::OnDismiss() {
-  CancelCalls();
   Param.Clear();
   ReportSendMsgCount();
   PageHepler::ActiveCamera3D(true);

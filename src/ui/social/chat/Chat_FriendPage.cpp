@@ -44,12 +44,7 @@ void Chat_FriendPage::OnBringIn() {
 void Chat_FriendPage::OnFinishBringIn() {
   constexpr float kPause = 0.5f;
   RealTimeInvoker::InvokeDelay({this, &Chat_FriendPage::AutoMove}, kPause);
-  CallEvery(&Chat_FriendPage::RefreshMark, 0, 1);
-}
-
-void Chat_FriendPage::OnDismiss() {
-  CancelCalls();
-  Chat_Message::OnDismiss();
+  CallWhileOpen(&Chat_FriendPage::RefreshMark, 0, 1);
 }
 
 // ---------------------------------------------------------------- friends

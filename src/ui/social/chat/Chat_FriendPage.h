@@ -21,7 +21,6 @@ class Chat_FriendPage : public Chat_Message {
   void OnRefresh() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
-  void OnDismiss() override;
 
   void SelectFriend(Ref<ItemContext> row);
   /// The row of this friend, or the first one.

@@ -19,16 +19,12 @@ void Chat_GroupPage::OnCreate() {
 void Chat_GroupPage::OnBringIn() {
   constexpr float kPause = 3;
   RealtimeHelper::SubscribeGroupList();
-  CallEvery(&Chat_GroupPage::StayInformed, kPause, kPause);
+  CallWhileOpen(&Chat_GroupPage::StayInformed, kPause, kPause);
 }
 void Chat_GroupPage::StayInformed() {
   if (RealtimeClient::Rooms()->Idle()) RealtimeHelper::SubscribeGroupList();
 }
 bool Chat_GroupPage::IsComplete() const { return RealtimePlugin::KnowsGroups; }
-void Chat_GroupPage::OnDismiss() {
-  CancelCalls();
-  Chat_Abstract::OnDismiss();
-}
 
 void Chat_GroupPage::UpdateRealyMsg() {
   for (const DisplayGroup& group : RealtimePlugin::DisplayGroupList) {

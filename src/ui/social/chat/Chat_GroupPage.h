@@ -10,7 +10,6 @@ class Chat_GroupPage : public Chat_Abstract {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void Update() override;
   /// Opens a group, or leads back to the player's own.
   void OnTapCreate();

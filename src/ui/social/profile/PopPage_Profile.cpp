@@ -104,13 +104,12 @@ void PopPage_Profile::OnBringIn() {
   } else if (const auto profile = Param["profile"].To<Ref<PlayerProfile>>(nullptr)) {
     RefreshOtherProfile(profile);
   }
-  CallEvery(&PopPage_Profile::RefreshReputation, 0, 1);
+  CallWhileOpen(&PopPage_Profile::RefreshReputation, 0, 1);
 }
 
 void PopPage_Profile::OnDismiss() {
   Param.Clear();
   if (_hallWasShown) PageHepler::ActiveCamera3D(true);
-  CancelCalls();
   if (const auto main = FindOpenPage<MainPage>()) main->EnterMe();
   Messenger::Broadcast("CloseExpanded", MessengerMode::DontRequireListener);
 }

@@ -116,12 +116,8 @@ void TopPlayerPage::OnBringIn() {
   const auto season = ProfileMgr::Get<SeasonProfile>();
   SeasonTime = LocalizeUtils::GetSeasonTime(season->StartAt);
   LastSeasonTime = LocalizeUtils::GetSeasonTime(season->LastSeasonStartAt);
-  CallEvery(&TopPlayerPage::SetLimitTime, 0, 1);
+  CallWhileOpen(&TopPlayerPage::SetLimitTime, 0, 1);
   PlayerBoard::OnBringIn();
-}
-void TopPlayerPage::OnDismiss() {
-  CancelCalls(&TopPlayerPage::SetLimitTime);
-  PlayerBoard::OnDismiss();
 }
 
 std::string TopPlayerPage::TimeLeft() {

@@ -78,7 +78,6 @@ class TopPlayerPage : public PlayerBoard {
   Property<int> FirstNum, SecondNum, ThirdNum;
 
   void OnBringIn() override;
-  void OnDismiss() override;
   void DetailInfo();
   void ClickReward();
   /// Each second.

@@ -40,17 +40,13 @@ static std::vector<TeamLeaderboard> ReadTeams(const Value& list) {
 
 void TopTeamPage::OnBringIn() {
   SeasonTime = LocalizeUtils::GetSeasonTime(ProfileMgr::Get<SeasonProfile>()->StartAt);
-  CallEvery(&TopTeamPage::SetLimitTime, 0, 1);
+  CallWhileOpen(&TopTeamPage::SetLimitTime, 0, 1);
   Load("GetSeasonTopTeams");
   if (scroll) scroll->SetPosition(1, 1);
   MyRank = "";
   IsNotListed = true;
 }
-void TopTeamPage::OnNewPeriod() {
-  OnDismiss();
-  OnBringIn();
-}
-void TopTeamPage::OnDismiss() { CancelCalls(&TopTeamPage::SetLimitTime); }
+void TopTeamPage::OnNewPeriod() { OnBringIn(); }
 void TopTeamPage::SetLimitTime() {
   SeasonLeftTime = TopPlayerPage::TimeLeft();
   HasReward = ProfileMgr::Get<SeasonProfile>()->HasTeamSeasonReward();

@@ -55,7 +55,6 @@ class TopTeamPage : public RankingPage {
 
   void OnBringIn() override;
   void OnNewPeriod() override;
-  void OnDismiss() override;
   void DetailInfo();
   void ClickReward();
   /// Each second.

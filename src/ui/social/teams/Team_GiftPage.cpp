@@ -74,7 +74,6 @@ void Team_GiftPage::OnCreate() { Title = LanguageManager::GetValue("TeamGift"); 
 void Team_GiftPage::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
 }
-void Team_GiftPage::OnDismiss() { CancelCalls(&Team_GiftPage::UpdatePerSec); }
 
 void Team_GiftPage::OnRefresh() {
   const auto& gifts = ProfileMgr::Get<TeamProfile>()->TeamGifts;
@@ -82,7 +81,7 @@ void Team_GiftPage::OnRefresh() {
   int count = 0;
   for (const auto& gift : gifts) UIBindingHelper::GetItem(count++, GiftList)->SetUp(gift);
   for (; count < GiftList.Count(); count++) GiftList.GetItem(count)->Visible = false;
-  if (!NoGift && !IsCallPending(&Team_GiftPage::UpdatePerSec)) CallEvery(&Team_GiftPage::UpdatePerSec, 1, 1);
+  if (!NoGift) CallWhileOpen(&Team_GiftPage::UpdatePerSec, 1, 1);
 }
 
 void Team_GiftPage::UpdatePerSec() {

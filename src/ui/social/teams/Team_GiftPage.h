@@ -40,7 +40,6 @@ class Team_GiftPage : public AbstractPage {
   void OnCreate() override;
   void OnRefresh() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void UpdatePerSec();
 };
 

@@ -58,17 +58,14 @@ void Team_SearchPage::OnBringIn() {
   _memberMax = MostMembers();
   _minHonorValue = 0;
   IsFiltered = false;
-  if (!IsCallPending(&Team_SearchPage::CheckLeftTime)) {
-    CallEvery(&Team_SearchPage::CheckLeftTime, 1, 1);
-    CheckLeftTime();
-  }
+  CallWhileOpen(&Team_SearchPage::CheckLeftTime, 1, 1);
+  CheckLeftTime();
   _recommendPage = 1;
   GetRecommendTeams(1, false);
   Messenger::Broadcast("MSG_PageBringIn", "Team_SearchPage");
 }
 
 void Team_SearchPage::OnDismiss() {
-  CancelCalls(&Team_SearchPage::CheckLeftTime);
   PageHepler::ActiveCamera3D(true);
   if (IsFiltered) _recommendTeams.clear();  // without those that he did not want to see
   Param.Clear();

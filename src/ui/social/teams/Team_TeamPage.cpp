@@ -54,8 +54,8 @@ void Team_TeamPage::OnBringIn() {
   UpdateTeamInfo();
   UpdateMemberList();
   JoinTeamVisible = !UserProfile::Inst()->InTeam() && GameFuncMgr::IsTeamUnlocked();
-  if (JoinTeamVisible && !IsCallPending(&Team_TeamPage::CheckLeftTime)) {
-    CallEvery(&Team_TeamPage::CheckLeftTime, 1, 1);
+  if (JoinTeamVisible) {
+    CallWhileOpen(&Team_TeamPage::CheckLeftTime, 1, 1);
     CheckLeftTime();
   }
   if (scroll && !isNews) scroll->SetPosition(1, 1);
@@ -63,7 +63,6 @@ void Team_TeamPage::OnBringIn() {
 
 void Team_TeamPage::OnDismiss() {
   Bubble->Visible = false;
-  CancelCalls(&Team_TeamPage::CheckLeftTime);
   if (_hallWasShown) PageHepler::ActiveCamera3D(true);
   Param.Clear();
 }
