@@ -2,9 +2,9 @@
 
 #include "config/modes/GameMode.h"
 #include "net/realtime/group/GroupResultCode.h"
-#include "profiles/Sortie.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
+#include "ui/progression/SelectPlanePage.h"
 
 static const char* TipOf(ModeLock reason) {
   switch (reason) {
@@ -24,6 +24,13 @@ static const char* TipOf(ModeLock reason) {
       return "ChoosePlaneFirst";
   }
   return nullptr;
+}
+
+bool BattleTips::MayBegin(const Sortie& battle, const Action<>& goOn) {
+  const ModeLock obstacle = battle.Obstacle();
+  if (obstacle != ModeLock::Planes) return !TellLock(obstacle);
+  TarnGUI::SelectPlanePage::Open(battle, goOn);
+  return false;
 }
 
 bool BattleTips::TellLock(ModeLock reason) {

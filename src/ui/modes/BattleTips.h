@@ -1,11 +1,13 @@
 #pragma once
 #include <cstdint>
 
-#include "server/player/GameFuncMgr.h"
+#include "profiles/Sortie.h"
 
 /// Why the player can't have that, as a tip.
 class BattleTips {
  public:
+  /// Whether he may begin this battle now. Who only lacks planes chooses them, and then `goOn` follows.
+  static bool MayBegin(const Sortie& battle, const Action<>& goOn);
   /// What keeps him from a battle, as `Sortie` says. Gives whether anything does.
   static bool TellLock(ModeLock reason);
   /// The same. A lack of reputation is explained in a dialog, also how it ends.

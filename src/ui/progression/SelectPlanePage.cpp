@@ -62,6 +62,11 @@ bool SelectPlanePage::IsOnline() const {
          GameModeHelper::IsActMode(mMode);
 }
 
+void SelectPlanePage::Open(const Sortie& battle, const Action<>& goOn, int wingmen) {
+  PageMgr::ShowPopPage("SelectPlanePage",
+                       PageParam::Hash("Mode", battle.Mode, "LevelRaceType", battle.Race, "MissionID", battle.Mission,
+                                       "CanChoosePlaneCnt", wingmen, "GoOn", goOn));
+}
 void SelectPlanePage::OnCreate() { PlaneCardList.OnItemSelect += {this, &SelectPlanePage::PlaneCardList_OnItemSelect}; }
 
 void SelectPlanePage::OnBringIn() {

@@ -1,8 +1,6 @@
 #pragma once
-#include "config/races/LevelRaceType.h"
+#include "profiles/Sortie.h"
 #include "ui/progression/PlaneListPage.h"
-
-enum class GameMode;
 
 namespace TarnGUI {
 
@@ -23,12 +21,14 @@ class SelectPlaneCardContext : public ItemContext {
   void SetIsSelected(const std::vector<int>& planes);
 };
 
-/// Here the player picks the planes for a battle: a tap on a card puts it into the chosen place of the line-up. The
-/// parameters are "Mode"; for level races "LevelRaceType"; and for naval battles "MissionID" and "CanChoosePlaneCnt",
-/// the number of wingmen, or 0 for his own planes. What the player was about to do is "GoOn": it follows when he says
-/// that he is done.
+/// Here the player picks the planes for a battle: a tap on a card puts it into the chosen place of the line-up. Scripts
+/// open it with "Mode"; for level races with "LevelRaceType"; and for naval battles with "MissionID" and
+/// "CanChoosePlaneCnt", the number of wingmen.
 class SelectPlanePage : public PlaneListPage {
  public:
+  /// For his own planes, or at sea for so many wingmen. What he was about to do follows when he says that he is done.
+  static void Open(const Sortie& battle, const Action<>& goOn = nullptr, int wingmen = 0);
+
   Property<std::string> Title, TipOne, BottomTip, NoPlaneTip;
   /// How several places are filled, and which are still empty.
   Property<std::string> PlaceTip;

@@ -13,6 +13,7 @@
 #include "ui/modes/BattleTips.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/progression/SelectPlanePage.h"
 
 namespace TarnGUI {
 
@@ -58,7 +59,7 @@ void GroupRoomItem::OnTapSelectPlane() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
   RealtimeClient::ChangeOpinionAsync(false);
-  PageMgr::ShowPopPage("SelectPlanePage", {{"Mode", group->GameMode()}});
+  SelectPlanePage::Open({group->GameMode()});
 }
 
 void GroupRoomItem::OnTapKick() {

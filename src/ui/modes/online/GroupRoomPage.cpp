@@ -25,6 +25,7 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
+#include "ui/progression/SelectPlanePage.h"
 
 namespace TarnGUI {
 
@@ -217,10 +218,8 @@ void GroupRoomPage::OnTapRightButton() {
   // It may be another one than he was invited to, or its day may be over.
   const ModeLock obstacle = takesBack ? ModeLock::None : Sortie{group->GameMode()}.Obstacle();
   if (BattleTips::TellLock(obstacle)) {
-    if (obstacle == ModeLock::Planes) {
-      const Action<> goOn{this, &GroupRoomPage::OnTapRightButton};
-      PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", group->GameMode(), "GoOn", goOn));
-    }
+    const bool lacksPlanes = obstacle == ModeLock::Planes;
+    if (lacksPlanes) SelectPlanePage::Open({group->GameMode()}, {this, &GroupRoomPage::OnTapRightButton});
     return;
   }
   if (!isMaster) return void(RealtimePlugin::ChangeOpinion(!takesBack));

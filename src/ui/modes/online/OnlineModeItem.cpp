@@ -15,6 +15,7 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
+#include "ui/progression/SelectPlanePage.h"
 
 using Tarn::TimeFormatter;
 
@@ -32,16 +33,11 @@ std::string OnlineModeItem::Info() const {
 
 void OnlineModeItem::SelectPlane() {
   HasNewPlane = false;
-  PageMgr::ShowPopPage("SelectPlanePage", {{"Mode", mMode}});
+  SelectPlanePage::Open({mMode});
 }
 
 void OnlineModeItem::StartMatch(GameMode mode) {
-  const ModeLock obstacle = Sortie{mode}.Obstacle();
-  if (obstacle == ModeLock::Planes) {
-    const Action<> goOn = [=] { StartMatch(mode); };
-    return void(PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", mode, "GoOn", goOn)));
-  }
-  if (BattleTips::TellLock(obstacle)) return;
+  if (!BattleTips::MayBegin({mode}, [=] { StartMatch(mode); })) return;
   if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
   const auto match = mode == GameMode::REALTIME_VER_QuickMatch
                          ? RealtimeHelper::GroupQuikMatch()

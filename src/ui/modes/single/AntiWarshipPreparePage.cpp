@@ -24,9 +24,11 @@
 #include "ui/modes/BattleTips.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/progression/SelectPlanePage.h"
 
 namespace TarnGUI {
 
+static Sortie Battle(int missionId) { return {GameMode::LABS_NAVAL_BATTLE, missionId}; }
 static const NavalBattleCfgData& Missions() { return *CfgDataCollection::Get<NavalBattleCfgData>(); }
 
 Ref<AbstractPage> AntiWarshipPreparePage::Open(int missionId) {
@@ -48,7 +50,7 @@ void AntiWarshipPreparePage::OnBringIn() {
 }
 /// Who comes from a won level may have no planes of the next one's class yet.
 void AntiWarshipPreparePage::OnFinishBringIn() {
-  if (Sortie{GameMode::LABS_NAVAL_BATTLE, _missionID}.Obstacle() == ModeLock::Planes) ShowChoosePlanePage(0);
+  if (Battle(_missionID).Obstacle() == ModeLock::Planes) OnTapPlanes();
 }
 void AntiWarshipPreparePage::OnDismiss() { requested = false; }
 
@@ -160,17 +162,12 @@ void AntiWarshipPreparePage::RefreshWingmanSlot() {
     if (ready) *pictures[slot] = UIDataUtils::GetPlanePicture(profile->GetWingmanChoosedPlane(slot));
   }
 }
-void AntiWarshipPreparePage::OnTapPlanes() { ShowChoosePlanePage(0); }
+void AntiWarshipPreparePage::OnTapPlanes() { SelectPlanePage::Open(Battle(_missionID)); }
 void AntiWarshipPreparePage::OnTapWingman1() { TapWingman(1); }
 void AntiWarshipPreparePage::OnTapWingman2() { TapWingman(2); }
 void AntiWarshipPreparePage::OnTapWingman3() { TapWingman(3); }
 void AntiWarshipPreparePage::TapWingman(int slot) {
-  if (canChoosePlaneCnt >= slot) ShowChoosePlanePage(canChoosePlaneCnt);
-}
-/// For those who fly beside him, or for his own planes when there are none.
-void AntiWarshipPreparePage::ShowChoosePlanePage(int wingmen, const Action<>& goOn) {
-  PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", _missionID,
-                                                          "CanChoosePlaneCnt", wingmen, "GoOn", goOn));
+  if (canChoosePlaneCnt >= slot) SelectPlanePage::Open(Battle(_missionID), nullptr, canChoosePlaneCnt);
 }
 
 void AntiWarshipPreparePage::SetMissioInfo() {
@@ -207,9 +204,7 @@ void AntiWarshipPreparePage::OnTapReturn() {
                        ModePage::MissionMode);
 }
 void AntiWarshipPreparePage::OnTapStart() {
-  const ModeLock obstacle = Sortie{GameMode::LABS_NAVAL_BATTLE, _missionID}.Obstacle();
-  if (obstacle == ModeLock::Planes) return ShowChoosePlanePage(0, {this, &AntiWarshipPreparePage::OnTapStart});
-  if (BattleTips::TellLock(obstacle)) return;
+  if (!BattleTips::MayBegin(Battle(_missionID), {this, &AntiWarshipPreparePage::OnTapStart})) return;
   RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, _terrainName,
                               std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, _missionID}}));
 }

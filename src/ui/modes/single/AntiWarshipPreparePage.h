@@ -60,7 +60,6 @@ class AntiWarshipPreparePage : public AbstractPage {
   void SetMissioInfo();
   int GetChoosePlane(int slot) const;
   void TapWingman(int slot);
-  void ShowChoosePlanePage(int wingmen, const Action<>& goOn = nullptr);
 
   int _missionID = 0;
   TerrainName _terrainName = TerrainName::HD;

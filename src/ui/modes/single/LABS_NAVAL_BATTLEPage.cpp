@@ -60,19 +60,14 @@ void MissionItem::Refresh() {
 
 static void ShowLock(const char* reason) { TarnGUI::ConfirmPage::Show("MissionLockTitle", reason, "Ok", nullptr); }
 void MissionItem::Click() {
-  const ModeLock obstacle = Sortie{GameMode::LABS_NAVAL_BATTLE, missionID}.Obstacle();
-  if (obstacle == ModeLock::Closed) return ShowLock("ComingSoon");
-  if (obstacle == ModeLock::Earlier) return ShowLock("PassPreviousMissionFirstStage");
-  if (obstacle == ModeLock::Planes) return SelectPlane();
-  if (BattleTips::TellLock(obstacle)) return;
+  const Sortie mission{GameMode::LABS_NAVAL_BATTLE, missionID};
+  const ModeLock lock = mission.Lock();
+  if (lock == ModeLock::Closed) return ShowLock("ComingSoon");
+  if (lock == ModeLock::Earlier) return ShowLock("PassPreviousMissionFirstStage");
+  if (!BattleTips::MayBegin(mission, {this, &MissionItem::Click})) return;
   pageModel->OnTapClose();
   PageMgr::Hide("SinglePersonModeSelectionPage");
   TarnGUI::AntiWarshipPreparePage::Open(missionID);
-}
-void MissionItem::SelectPlane() {
-  const Action<> goOn{this, &MissionItem::Click};
-  PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", missionID,
-                                                          "CanChoosePlaneCnt", 0, "GoOn", goOn));
 }
 
 // ---------------------------------------------------------------- the page

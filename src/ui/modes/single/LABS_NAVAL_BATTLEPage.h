@@ -18,8 +18,6 @@ class MissionItem : public UIBinding::ItemContext {
   void Click() override;
 
  private:
-  void SelectPlane();
-
   Weak<LABS_NAVAL_BATTLEModel> pageModel;
   int missionID = 0;
   int missionLevel = 1;  // to be played next

@@ -23,7 +23,7 @@
 #include "text/LocalizeUtils.h"
 #include "ui/modes/BattleTips.h"
 #include "ui/modes/single/SingleModePage.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/progression/SelectPlanePage.h"
 
 using Tarn::TimeFormatter;
 
@@ -83,15 +83,9 @@ std::string ActiveItem::Additions() const {
 void ActiveItem::Click() {
   if (!GameModeHelper::IsRaceMode(openedLevelRaceType)) return;
   if (RecordOf(openedLevelRaceType)->IsComingSoon(raceType)) return;
-  const ModeLock obstacle = Sortie{openedLevelRaceType, 0, raceType}.Obstacle();
-  if (obstacle == ModeLock::Planes) return ChoosePlanes({this, &ActiveItem::Click});
-  if (!BattleTips::TellLock(obstacle)) StartTask();
+  if (BattleTips::MayBegin({openedLevelRaceType, 0, raceType}, {this, &ActiveItem::Click})) StartTask();
 }
-void ActiveItem::OnTapChoosePlane() { ChoosePlanes(nullptr); }
-void ActiveItem::ChoosePlanes(const Action<>& goOn) {
-  PageMgr::ShowPopPage("SelectPlanePage",
-                       PageParam::Hash("Mode", openedLevelRaceType, "LevelRaceType", raceType, "GoOn", goOn));
-}
+void ActiveItem::OnTapChoosePlane() { TarnGUI::SelectPlanePage::Open({openedLevelRaceType, 0, raceType}); }
 void ActiveItem::StartTask() {
   RealtimeHelper::OfflineMission(openedLevelRaceType, RecordOf(openedLevelRaceType)->GetNextLevel(raceType),
                                  Tarn::Utils::GenerateRandomTerrain(openedLevelRaceType), raceType);

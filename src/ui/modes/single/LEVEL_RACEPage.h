@@ -18,7 +18,6 @@ class ActiveItem : public UIBinding::ItemContext {
   void Display();
   std::string Aim(int level) const;
   std::string Additions() const;
-  void ChoosePlanes(const Action<>& goOn);
   void StartTask();
 
   GameMode openedLevelRaceType = GameMode::NULL_;
