@@ -3,6 +3,7 @@
 #include "core/events/Messenger.h"
 #include "engine/ui/controls/Pointers.h"
 #include "engine/ui/graphics/CanvasGroup.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageTweener.h"
 
@@ -139,6 +140,7 @@ void AbstractPage::Dismiss() {
   TakeTaps(*this, false);  // a second one would buy a thing twice
   _openTime.End();
   for (const OwnMethod& method : std::exchange(_calls, {})) CancelCalls(method);
+  if (std::exchange(_coversHall, false)) PageHepler::ActiveCamera3D(true);
   Tell(&AbstractPage::OnDismiss, "OnDismiss");
   DissmissEvent(this);
   if (!AllowTweenOnDismiss || !Play(&PageTweener::PlayReverse)) FinishDismiss();
@@ -164,6 +166,11 @@ void AbstractPage::OnDestroy() {
   }
   Tell(&AbstractPage::OnFinishDismiss, "OnFinishDismiss");
   FinishDissmissEvent(this);
+}
+
+void AbstractPage::CoverHall() {
+  _coversHall |= PageHepler::IsCamera3DActive();
+  PageHepler::ActiveCamera3D(false);
 }
 
 // ---------------------------------------------------------------- tweeners

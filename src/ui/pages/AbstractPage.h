@@ -97,6 +97,8 @@ class AbstractPage : public ComponentContext {
     CallEvery(method, first, period);
     _calls.emplace_back(method);
   }
+  /// Leaves the hangar's hall undrawn until the page begins to close: nobody sees it behind this one.
+  void CoverHall();
 
  private:
   void Init();
@@ -117,6 +119,7 @@ class AbstractPage : public ComponentContext {
 
   Period _openTime;
   std::vector<OwnMethod> _calls;  // that end with it
+  bool _coversHall = false;       // which was shown before
   Ref<RootModelView> _view;
   std::vector<Weak<PageTweener>> _tweens;
   bool _inited = false;

@@ -70,7 +70,7 @@ class PageHepler {
   // ---- the camera behind some pages
   /// It goes off a little later, so that the next page may keep it.
   static void ActiveCamera3D(bool active);
-  /// Pages that open above others leave the camera as it was: what lies below may cover the hall, too.
+  /// What lies below a page may cover the hall, too: see `AbstractPage::CoverHall`.
   static bool IsCamera3DActive();
   static void CancelActiveCamera3DDelay();
   static void DeactiveCamera3D();

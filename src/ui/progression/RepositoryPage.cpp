@@ -15,7 +15,6 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -61,14 +60,13 @@ void RepositoryPage::OnCreate() {
 }
 
 void RepositoryPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   RefreshView();
   Messenger::AddListener("ChangeRepositoryInfoPanel", WhileOpen(&RepositoryPage::Select));
   CallWhileOpen(&RepositoryPage::RefreshDuration, 1, 1);
   if (scrollRect) scrollRect->SetPosition(1, 1);
 }
 void RepositoryPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
   if (!Tarn::TimeManager::Exist()) return;                                     // the program ends
   if (!currentItemId.empty()) UIMark::MarkManager::StoreRepos(currentItemId);  // he has read about it without a tap
   ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB();

@@ -121,16 +121,13 @@ void WeaponPage::OnRefresh() {
 }
 
 void WeaponPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   FillMoneyBar(ResList, "WeaponPage");
   RefreshMarks();
   Messenger::AddListener("SwitchActiveWeapon", WhileOpen(&WeaponPage::OnSwitchActiveWeapon));
   Messenger::Broadcast<std::string>("MSG_PageBringIn", "WeaponPage");
 }
-void WeaponPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  Messenger::Broadcast<std::string>("MSG_PageDismiss", "WeaponPage");
-}
+void WeaponPage::OnDismiss() { Messenger::Broadcast<std::string>("MSG_PageDismiss", "WeaponPage"); }
 
 void WeaponPage::OnTapReturn() { PageHepler::RedircetToPage(PageHepler::Hangar); }
 void WeaponPage::OnTapInfo() {

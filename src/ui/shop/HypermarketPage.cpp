@@ -51,7 +51,7 @@ void HypermarketPage::OnCreate() {
 }
 
 void HypermarketPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   SetShopBtn();
   StandardModel->fromBasePage = Param.Get<std::string>("fromBasePage");
   StandardModel->fromBaseTabPage = Param.Get<std::string>("fromBaseTabPage");
@@ -60,10 +60,7 @@ void HypermarketPage::OnBringIn() {
   Messenger::Broadcast("MSG_PageBringIn", "HypermarketPage");
 }
 
-void HypermarketPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  Param.Clear();
-}
+void HypermarketPage::OnDismiss() { Param.Clear(); }
 
 void HyperMarketModel::OnTapReturn() {
   if (!Page->IsFinishedBringIn()) return;

@@ -42,14 +42,11 @@ void GoldenHelmetPage::OnBringIn() {
   TabbedPage::OnBringIn();
 }
 void GoldenHelmetPage::OnFinishBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   CallWhileOpen(&GoldenHelmetPage::RefreshSeasonRepeating, 1, 2);
   CallWhileOpen(&GoldenHelmetPage::CheckIfExpired, 1, 1);
 }
-void GoldenHelmetPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  ForgetRankings();
-}
+void GoldenHelmetPage::OnDismiss() { ForgetRankings(); }
 void GoldenHelmetPage::OnNewPeriod() {
   ForgetRankings();
   if (ShowAdvance) ShowAdvancePage();

@@ -1,7 +1,6 @@
 #include "ui/activities/tasks/TaskPage.h"
 
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -15,10 +14,9 @@ TaskPage::TaskPage()
                  1) {}
 
 void TaskPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   TabbedPage::OnBringIn();
 }
-void TaskPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
 void TaskPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
 }

@@ -8,7 +8,6 @@ class TaskPage : public TabbedPage {
  public:
   TaskPage();
   void OnBringIn() override;
-  void OnDismiss() override;
   void OnTapReturn() override;
 };
 

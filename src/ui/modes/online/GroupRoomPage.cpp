@@ -22,7 +22,6 @@
 #include "ui/UIDataUtils.h"
 #include "ui/modes/BattleTips.h"
 #include "ui/pages/ConfirmPage.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/progression/SelectPlanePage.h"
@@ -71,7 +70,7 @@ void GroupRoomPage::OnCreate() {
 }
 
 void GroupRoomPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   RealtimePlugin::OnChatEvent += WhileOpen(&GroupRoomPage::OnChatEvent);
   RealtimePlugin::OnGroupUpdateEvent += WhileOpen(&GroupRoomPage::OnGroupUpdateEvent);
   RealtimePlugin::OnDisconnectedFromRealtimeEvent += WhileOpen(&GroupRoomPage::OnDisconnectedFromRealtimeEvent);
@@ -89,7 +88,6 @@ void GroupRoomPage::OnDismiss() {
   const auto group = RealtimePlugin::Group;
   // Wherever he goes, his group waits for him. That he is ready the server may have yet to confirm.
   if (group && !group->IsMatching && !group->MatchSuccess) RealtimePlugin::ChangeOpinion(false);
-  PageHepler::ActiveCamera3D(true);
 }
 
 void GroupRoomPage::Update() {

@@ -57,11 +57,10 @@ void OnlineModesMode::BackClick() {
 }
 
 void OnlineModesPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   StandardModel->TitleName = LanguageManager::GetValue(Title);
   ShowTabPage(List);
 }
 void OnlineModesPage::OnFinishBringIn() { Messenger::Broadcast("MSG_PageFinishBringIn", PageName); }
-void OnlineModesPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
 
 }  // namespace TarnGUI

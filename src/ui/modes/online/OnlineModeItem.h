@@ -40,7 +40,6 @@ class OnlineModesPage : public ModelPage<OnlineModesMode> {
 
   void OnBringIn() override;
   void OnFinishBringIn() override;
-  void OnDismiss() override;
 };
 
 }  // namespace TarnGUI

@@ -42,15 +42,12 @@ void SingleMode::BackClick() {
 void SingleModePage::OnCreate() { Messenger::AddListener("ChangeTitle", this, &SingleModePage::ChangeTitle); }
 
 void SingleModePage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   _isUp = true;
   InitPage();
   if (const auto tab = std::exchange(_next, {})) ChangeTitle(tab->Title, tab->Mode);
 }
-void SingleModePage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  _isUp = false;
-}
+void SingleModePage::OnDismiss() { _isUp = false; }
 
 void SingleModePage::InitPage() {
   if (!_next) ChangeTitle(LanguageManager::GetValue("SingleModeTitle"), ModePage::SingleMode);

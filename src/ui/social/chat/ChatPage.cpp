@@ -34,7 +34,7 @@ void ChatPage::OnRefresh() {
 }
 
 void ChatPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   fromBasePage = Param.Get<std::string>("fromBasePage", "MainPage");
   fromBaseTabPage = Param.Get<std::string>("fromBaseTabPage");
   fromPopPage = Param.Get<std::string>("fromPopPage");
@@ -46,7 +46,6 @@ void ChatPage::OnBringIn() {
 void ChatPage::OnDismiss() {
   Param.Clear();
   ReportSendMsgCount();
-  PageHepler::ActiveCamera3D(true);
 }
 
 void ChatPage::OnTapReturn() { PageHepler::ReturnToPage(fromBasePage, fromBaseTabPage, fromPopPage); }

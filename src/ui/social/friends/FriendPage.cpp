@@ -8,7 +8,6 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -27,7 +26,7 @@ void FriendPage::OnRefresh() {
 }
 
 void FriendPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   RefreshMyFriendCount();
   RefreshMark();
   BtnList.OnItemSelect += WhileOpen(&FriendPage::BtnList_OnItemSelect);
@@ -35,7 +34,6 @@ void FriendPage::OnBringIn() {
   Messenger::AddListener("FriendOthersApplyListUpdate", WhileOpen(&FriendPage::RefreshMark));
   Messenger::Broadcast("MSG_PageBringIn", "FriendPage");
 }
-void FriendPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
 void FriendPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
 }

@@ -16,7 +16,6 @@ class FriendPage : public AbstractPage {
   void OnCreate() override;
   void OnRefresh() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void OnTapReturn();
 
   void BtnList_OnItemSelect(Ref<ItemContext> item);

@@ -18,7 +18,6 @@
 #include "text/LocalNumbers.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/FindPage.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -92,8 +91,7 @@ void PopPage_Profile::OnCreate() {
 }
 
 void PopPage_Profile::OnBringIn() {
-  _hallWasShown = PageHepler::IsCamera3DActive();
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   Owner().SetSiblingIndex(INT_MAX);  // above all others
   const int me = UserProfile::Inst()->id;
   playerId = Param.GetInt("playerId", me);
@@ -109,7 +107,6 @@ void PopPage_Profile::OnBringIn() {
 
 void PopPage_Profile::OnDismiss() {
   Param.Clear();
-  if (_hallWasShown) PageHepler::ActiveCamera3D(true);
   if (const auto main = FindOpenPage<MainPage>()) main->EnterMe();
   Messenger::Broadcast("CloseExpanded", MessengerMode::DontRequireListener);
 }

@@ -45,7 +45,6 @@ class PopPage_Profile : public AbstractPage {
   void UpdateReputation(const Ref<ReputationProfile>& reputation);
 
   int playerId = 0;
-  bool _hallWasShown = false;
 };
 
 }  // namespace TarnGUI

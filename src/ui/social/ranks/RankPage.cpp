@@ -4,7 +4,6 @@
 #include "core/events/Messenger.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -33,15 +32,12 @@ void RankPage::OnCreate() {
 }
 
 void RankPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   const bool isNew = Param.Has("useLastBtn") || !lastSelectedBtn;
   BtnList_OnItemSelect(isNew ? BtnList.GetItem(kPlayers) : lastSelectedBtn);
   Refresh();
 }
-void RankPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  Param.Clear();
-}
+void RankPage::OnDismiss() { Param.Clear(); }
 void RankPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
 }

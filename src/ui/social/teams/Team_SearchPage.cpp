@@ -12,7 +12,6 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/social/teams/Team_TeamPage.h"
@@ -52,7 +51,7 @@ void Team_SearchPage::OnRefresh() {
 }
 
 void Team_SearchPage::OnBringIn() {
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   _canJoinOnly = false;
   _memberMin = 1;
   _memberMax = MostMembers();
@@ -66,7 +65,6 @@ void Team_SearchPage::OnBringIn() {
 }
 
 void Team_SearchPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
   if (IsFiltered) _recommendTeams.clear();  // without those that he did not want to see
   Param.Clear();
 }

@@ -14,7 +14,6 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -46,8 +45,7 @@ void Team_TeamPage::OnCreate() {
 
 void Team_TeamPage::OnBringIn() {
   const bool isNews = IsOpen();  // the player reads on
-  if (!isNews) _hallWasShown = PageHepler::IsCamera3DActive();
-  PageHepler::ActiveCamera3D(false);
+  CoverHall();
   _teamProfile = Param.Get<Ref<TeamProfile>>("TeamProfile");
   IsFromRankPage = Param.Get("IsRankPage", false);
   if (!_teamProfile) return;
@@ -63,7 +61,6 @@ void Team_TeamPage::OnBringIn() {
 
 void Team_TeamPage::OnDismiss() {
   Bubble->Visible = false;
-  if (_hallWasShown) PageHepler::ActiveCamera3D(true);
   Param.Clear();
 }
 

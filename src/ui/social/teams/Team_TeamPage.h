@@ -53,7 +53,6 @@ class Team_TeamPage : public AbstractPage {
   void HideBubble(glm::vec2);
 
   bool IsFromRankPage = false;
-  bool _hallWasShown = false;  // behind it
 };
 
 }  // namespace TarnGUI
