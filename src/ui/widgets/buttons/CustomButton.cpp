@@ -72,10 +72,12 @@ void CustomButton::Release(PointerEvent& event) {
 }
 
 void CustomButton::Click(PointerEvent& event) {
-  if (!event.OfKeys && Pointers::HeldFor(event.Finger) >= clickExpireTime) return;
+  if (event.OfKeys || Pointers::HeldFor(event.Finger) < clickExpireTime) Submit();
+}
+void CustomButton::Submit() {
   // A page that this closes takes no more taps, but the tap that closes it is heard.
   const bool isTaken = CanInteract();
-  Button::Click(event);
+  Button::Submit();
   if (isTaken && Interactable) PlaySound();
 }
 

@@ -29,6 +29,7 @@ class CustomButton : public Button {
   void Press(PointerEvent& event) override;
   void Release(PointerEvent& event) override;
   void Click(PointerEvent& event) override;
+  void Submit() override;
 
  private:
   Routine CheckTween();
