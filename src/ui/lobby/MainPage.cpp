@@ -29,7 +29,6 @@
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/AutoPopPageManager.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -93,10 +92,7 @@ void MainPage::OnFinishBringIn() {
   if (const auto cards = PlaneCards()) cards->Refresh();
 }
 
-void MainPage::OnDismiss() {
-  BubbleManager::HideLastBubble();
-  TutorialMgr::FlushCacheStage();
-}
+void MainPage::OnDismiss() { TutorialMgr::FlushCacheStage(); }
 
 // ---------------------------------------------------------------- what changes
 

@@ -3,6 +3,7 @@
 #include "core/events/Messenger.h"
 #include "engine/ui/controls/Pointers.h"
 #include "engine/ui/graphics/CanvasGroup.h"
+#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageTweener.h"
@@ -141,6 +142,7 @@ void AbstractPage::Dismiss() {
   _openTime.End();
   for (const OwnMethod& method : std::exchange(_calls, {})) CancelCalls(method);
   if (std::exchange(_coversHall, false)) PageHepler::ActiveCamera3D(true);
+  BubbleManager::HideWith(Owner());
   Tell(&AbstractPage::OnDismiss, "OnDismiss");
   DissmissEvent(this);
   if (!AllowTweenOnDismiss || !Play(&PageTweener::PlayReverse)) FinishDismiss();

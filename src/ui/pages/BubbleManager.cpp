@@ -57,6 +57,12 @@ void BubbleManager::HideLastBubble() {
   if (bubbles && PageMgr::IsPageActice(bubbles->lastBubbleName)) bubbles->Hide(bubbles->lastBubbleName);
 }
 
+void BubbleManager::HideWith(const SceneObject& page) {
+  Ref<SceneObject> at = Exist() ? Inst()->_control.Get() : nullptr;
+  while (at && at.Get() != &page) at = at->Parent();
+  if (at) HideLastBubble();
+}
+
 bool BubbleManager::HasControlMoved() const {
   const auto control = _control.Get();
   return control && glm::distance(Canvas::ToScreen(control->Position()), _controlPlace) > 1;

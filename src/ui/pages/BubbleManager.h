@@ -16,8 +16,10 @@ class BubbleManager : public MonoSingletonAC<BubbleManager> {
   /// "direction".
   void Show(const std::string& bubbleName, BubbleDirection direction, const Dictionary& pageParams = {});
   void Hide(const std::string& bubbleName);
-  /// For pages that close or change what the bubble points to.
+  /// For pages that change what the bubble points to.
   static void HideLastBubble();
+  /// The page that has its control closes.
+  static void HideWith(const SceneObject& page);
 
   /// No bubble opens there. Also turns `Auto` into a side.
   bool IsInScreenCorner(const Ref<Box>& rt, BubbleDirection& direction) const;

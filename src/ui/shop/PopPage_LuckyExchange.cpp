@@ -11,7 +11,6 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/shop/RewardPreview.h"
@@ -50,7 +49,6 @@ void PopPage_LuckyExchange::OnBringIn() {
   RefreshList();
   if (!inited) Run(InitList());
 }
-void PopPage_LuckyExchange::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 /// A few in each frame.
 Routine PopPage_LuckyExchange::InitList() {

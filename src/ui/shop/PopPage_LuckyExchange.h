@@ -31,7 +31,6 @@ class PopPage_LuckyExchange : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
  private:
   Routine InitList();

@@ -6,7 +6,6 @@
 #include "ui/UIDataUtils.h"
 #include "ui/activities/hub/ExceptCouponPage.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageHepler.h"
 
@@ -22,7 +21,6 @@ void DailyActivePage::OnBringIn() {
   CallWhileOpen(&DailyActivePage::CheckStale, 3, 3);
   if (rect) rect->SetPosition(1, 1);
 }
-void DailyActivePage::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 // ---------------------------------------------------------------- tabs
 

@@ -15,7 +15,6 @@ class DailyActivePage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void BtnList_OnItemSelect(const Ref<ItemContext>& item);
   /// Another day or period has begun, or ended.
   void CheckStale();

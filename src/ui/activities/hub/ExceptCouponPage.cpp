@@ -18,7 +18,6 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/activities/hub/ActivityInfo.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 
 namespace TarnGUI {
@@ -29,10 +28,7 @@ void ExceptCouponPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&ExceptCouponPage::AfterGetRefresh));
   CallWhileOpen(&ExceptCouponPage::CheckHours, 3, 3);
 }
-void ExceptCouponPage::OnDismiss() {
-  StopAllTasks();
-  BubbleManager::HideLastBubble();
-}
+void ExceptCouponPage::OnDismiss() { StopAllTasks(); }
 void ExceptCouponPage::AfterGetRefresh() { RefreshPage(mActivityType); }
 void ExceptCouponPage::CheckHours() {
   if (mActivityType == ActivityType::DailyPeriod) AfterGetRefresh();

@@ -15,7 +15,6 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -72,10 +71,7 @@ void NewbieActivePage::OnNewPeriod() {
   const auto last = std::ranges::find(buttons, _chosen, [](const auto& button) { return button->actId; });
   BtnClick(last == buttons.end() ? buttons[0] : *last);
 }
-void NewbieActivePage::OnDismiss() {
-  StopAllTasks();
-  BubbleManager::HideLastBubble();
-}
+void NewbieActivePage::OnDismiss() { StopAllTasks(); }
 
 /// Those that are over come last.
 void NewbieActivePage::SetLeftBtnGroup() {

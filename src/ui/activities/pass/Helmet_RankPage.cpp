@@ -24,7 +24,6 @@ void HelmetRankContext::OnTapAvatar() {
 
 void Helmet_RankPage::OnBringIn() { ShowTab(Global); }
 void Helmet_RankPage::OnNewPeriod() { ShowTab(ActiveIndex); }
-void Helmet_RankPage::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 void Helmet_RankPage::ShowTab(int index) {
   CheckProfileUpdate();

@@ -34,7 +34,6 @@ class Helmet_RankPage : public AbstractPage {
 
   void OnBringIn() override;
   void OnNewPeriod() override;
-  void OnDismiss() override;
   void OnTapBtn(const List& parameters);
 
   // ---- a ranking has arrived

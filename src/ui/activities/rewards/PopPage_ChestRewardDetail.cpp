@@ -4,7 +4,6 @@
 #include "config/economy/LuckyChestCfgData.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "text/LocalizeUtils.h"
-#include "ui/pages/BubbleManager.h"
 
 namespace TarnGUI {
 
@@ -15,10 +14,7 @@ void PopPage_ChestRewardDetail::OnBringIn() {
   Run(MakeList(chestId));
 }
 
-void PopPage_ChestRewardDetail::OnDismiss() {
-  StopAllTasks();
-  BubbleManager::HideLastBubble();
-}
+void PopPage_ChestRewardDetail::OnDismiss() { StopAllTasks(); }
 
 Routine PopPage_ChestRewardDetail::MakeList(int chestId) {
   constexpr int kAtOnce = 10;

@@ -12,7 +12,6 @@
 #include "ui/UIDataUtils.h"
 #include "ui/activities/pass/Helmet_RewardPage.h"
 #include "ui/activities/signin/DailySignPage.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/shop/LuckyChestPage.h"
@@ -73,7 +72,6 @@ void PopPage_ShowReward::OnFinishDismiss() {
   if (const auto page = FindOpenPage<Helmet_RewardPage>()) page->OnPlayTickAni();
   if (fromLucky) LuckyChestManager::ShowLuckyChestPage();
   fromLucky = showInQueue = isTweening = false;
-  BubbleManager::HideLastBubble();
 }
 
 // ---------------------------------------------------------------- the rewards

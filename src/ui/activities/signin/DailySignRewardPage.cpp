@@ -4,7 +4,6 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/shop/RewardPreview.h"
 
@@ -36,7 +35,5 @@ void DailySignRewardPage::OnBringIn() {
   }
   PageHepler::RemoveMoreoutItem(count, model.ItemList);
 }
-
-void DailySignRewardPage::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 }  // namespace TarnGUI

@@ -37,7 +37,6 @@ class DailySignRewardModel : public AbstractMode {
 class DailySignRewardPage : public ModelPage<DailySignRewardModel> {
  public:
   void OnBringIn() override;
-  void OnDismiss() override;
 };
 
 }  // namespace TarnGUI

@@ -5,7 +5,6 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/shop/RewardPreview.h"
 
@@ -29,9 +28,6 @@ void PopPage_ScoreBoxRwds::OnBringIn() {
   PageHepler::RemoveMoreoutItem(count, ItemList);
 }
 
-void PopPage_ScoreBoxRwds::OnDismiss() {
-  Param.Clear();
-  BubbleManager::HideLastBubble();
-}
+void PopPage_ScoreBoxRwds::OnDismiss() { Param.Clear(); }
 
 }  // namespace TarnGUI

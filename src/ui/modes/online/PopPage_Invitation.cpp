@@ -85,7 +85,6 @@ void PopPage_Invitation::OnBringIn() {
   OnTapClickIndex({0});
   OnTapWrite();
 }
-void PopPage_Invitation::OnDismiss() { BubbleManager::HideLastBubble(); }
 void PopPage_Invitation::OnTapClose() { PageMgr::Hide("PopPage_Invitation"); }
 void PopPage_Invitation::OnTapSure() { OnTapClose(); }
 

@@ -54,7 +54,6 @@ class PopPage_Invitation : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
   // ---- what goes by the clock, also while the page is closed
   void ControllerItem();

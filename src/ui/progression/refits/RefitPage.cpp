@@ -5,7 +5,6 @@
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
@@ -52,7 +51,6 @@ void RefitPage::OnBringIn() {
 void RefitPage::OnDismiss() {
   LookPage::OnDismiss();
   HideEquipment();
-  BubbleManager::HideLastBubble();
 }
 
 void RefitPage::OnTapReturn() {

@@ -15,7 +15,6 @@
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -39,7 +38,6 @@ void FirstPayPage::OnBringIn() {
 }
 void FirstPayPage::OnDismiss() {
   if (const auto hangar = FindOpenPage<MainPage>()) hangar->WelcomeNewPlane();
-  BubbleManager::HideLastBubble();
 }
 
 void FirstPayModel::ClickChargeNow() {

@@ -12,7 +12,6 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/shop/packs/GiftPage.h"
 
@@ -37,8 +36,6 @@ void PopPage_GiftRwdPage::OnBringIn() {
   team ? ShowTeamOffer(*team) : DisplayRwds(product->ResList);
   if (model.LimiteActive) CallWhileOpen(&PopPage_GiftRwdPage::SetTimeInfo, 0, 1);
 }
-
-void PopPage_GiftRwdPage::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 void PopPage_GiftRwdPage::DisplayRwds(const std::vector<IAP::IAPRes>& rewards) {
   auto& rows = StandardModel->ItemList;

@@ -30,7 +30,6 @@ class PopPage_GiftRwdModel : public AbstractMode {
 class PopPage_GiftRwdPage : public ModelPage<PopPage_GiftRwdModel> {
  public:
   void OnBringIn() override;
-  void OnDismiss() override;
 
  private:
   void DisplayRwds(const std::vector<IAP::IAPRes>& rewards);

@@ -1,7 +1,6 @@
 #include "ui/social/chat/Chat_Abstract.h"
 
 #include "engine/object/Clock.h"
-#include "ui/pages/BubbleManager.h"
 
 namespace TarnGUI {
 
@@ -9,8 +8,6 @@ void Chat_Abstract::OnCreate() {
   UpdateMsg();
   ToBottomImage->Alpha = 0;
 }
-
-void Chat_Abstract::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 void Chat_Abstract::UpdateMsg() {
   const bool isReading = !_isFirstShown && !FakeMgr->LastItemVisibleInView();

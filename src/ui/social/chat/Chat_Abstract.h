@@ -17,7 +17,6 @@ class Chat_Abstract : public AbstractPage {
   Property<bool> IsEmpty;
 
   void OnCreate() override;
-  void OnDismiss() override;
   void Update() override;
   /// Fills the list anew.
   void UpdateMsg();

@@ -5,7 +5,6 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
 
 namespace TarnGUI {
@@ -17,7 +16,6 @@ void FriendListTab::OnBringIn() {
   Messenger::AddListener(UpdateEvent(), WhileOpen(&FriendListTab::Refresh));
   if (scroll) scroll->SetPosition(1, 1);
 }
-void FriendListTab::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 /// False when there is nobody.
 template <class Row>

@@ -11,7 +11,6 @@ class FriendListTab : public AbstractPage {
   Ref<ScrollView> scroll;
 
   void OnBringIn() override;
-  void OnDismiss() override;
   virtual void Refresh() = 0;
 
  protected:

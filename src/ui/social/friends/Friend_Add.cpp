@@ -8,7 +8,6 @@
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
@@ -33,7 +32,6 @@ void Friend_Add::OnBringIn() {
   if (input) input->Ended += WhileOpen(&Friend_Add::OnEndEdit);
   if (hasFirstRecommend) RefreshRecommend();
 }
-void Friend_Add::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 // ---------------------------------------------------------------- asking for players
 

@@ -24,7 +24,6 @@ class Friend_Add : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
   void OnEndEdit(std::string text);
   void OnTapSearch();

@@ -13,7 +13,6 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -42,10 +41,7 @@ void GiftPopPage::OnBringIn() {
   Tip = LockTip();
   OnTapFriend();
 }
-void GiftPopPage::OnDismiss() {
-  Param.Clear();
-  BubbleManager::HideLastBubble();
-}
+void GiftPopPage::OnDismiss() { Param.Clear(); }
 
 // ---------------------------------------------------------------- who could get it
 

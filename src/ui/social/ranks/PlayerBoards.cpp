@@ -38,10 +38,9 @@ void PlayerBoard::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
 }
 void PlayerBoard::OnNewPeriod() {
-  OnDismiss();
+  BubbleManager::HideLastBubble();
   OnBringIn();
 }
-void PlayerBoard::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 /// By their ranks. Entries without an id are damaged.
 static std::vector<Leaderboard> ReadPlayers(const Value& list) {

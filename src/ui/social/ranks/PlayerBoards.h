@@ -48,7 +48,6 @@ class PlayerBoard : public RankingPage {
 
   void OnBringIn() override;
   void OnNewPeriod() override;
-  void OnDismiss() override;
 
  protected:
   virtual const char* Method() const = 0;
