@@ -31,8 +31,10 @@ def sunlit(height, metres, sun):
 
 def footprints(houses, metres):
     """Their rows and columns in the picture."""
-    for east, north, wide, _, deep in houses:
-        yield tuple(slice(*np.round((np.array([at - size / 2, at + size / 2]) + SIZE / 2) / metres).astype(int)) for at, size in ((north, deep), (east, wide)))
+    for east, north, wide, _, deep, turn in houses:
+        aside, ahead = np.meshgrid(*[np.arange(-size / 2, size / 2, metres / 2) + metres / 4 for size in (wide, deep)])
+        x, z = east + aside * np.cos(turn) + ahead * np.sin(turn), north - aside * np.sin(turn) + ahead * np.cos(turn)
+        yield tuple(((at + SIZE / 2) / metres).astype(int) for at in (z, x))
 
 
 def light(height, metres, name, houses):
@@ -103,9 +105,34 @@ def ground(name, height, x, z):
     return mix(c["deep"], land, step(-4, 0.6, foot)) * (1 + 0.12 * speckle[..., None])
 
 
-# The harbour's town, from west to east and from south to north: where its first houses are, how far away the next, and after how many
-# rows an avenue takes their place.
-QUARTERS = (-3800, 70, 5), (1500, 84, 6)
+# The harbour's town, along its streets: where its first houses are, how far away the next, and after how many rows an avenue takes their
+# place.
+QUARTERS = (-3780, 70, 6), (1512, 84, 6)
+
+
+def along_streets(x, z):
+    """The place in the town's own measure, in which all streets run straight: they bend with the bay."""
+    return x + 330 * np.sin(z / 1300 + 0.4) + 60 * np.sin(x / 420), z + 420 * np.cos(x / 1500 - 0.2) + 70 * np.sin(z / 380)
+
+
+def from_streets(u, v):
+    """The place on the map, and how far streets are turned there."""
+    x, z = u, v
+    for _ in range(12):
+        there = along_streets(x, z)
+        x, z = x + u - there[0], z + v - there[1]
+    ahead = along_streets(x, z + 1)
+    return x, z, np.arctan2(u - ahead[0], ahead[1] - v)
+
+
+def quarter(u, v):
+    """The number of a few houses that belong together: each such block has its own look."""
+    (west, wide, columns), (south, deep, rows) = QUARTERS
+    return (np.floor((u - west) / wide / columns * 2) * 37 + np.floor((v - south) / deep / rows * 2)).astype(int) % 997
+
+
+KINDS = np.random.default_rng(12).random(997)  # of quarters
+PARK = 0.07  # below this it is one
 
 
 def away(at, first, every):
@@ -114,14 +141,18 @@ def away(at, first, every):
 
 
 def town(height, x, z):
-    """How much of the ground belongs to the town, where its streets are, and how bright their lamps make it."""
+    """How much of the ground belongs to the town, where its streets are, how bright they are lit, and where parks are."""
     inside = step(0.18, 0.35, np.exp(-(np.hypot(x, z - 3400) / 1900) ** 2) + 0.12 * rough(x, z, 40, 3, 641)) * step(3, 5, height) * step(16, 12, height)
-    street = [away(at, first + room / 2, room) for at, (first, room, _) in zip((x, z), QUARTERS)]
-    avenue = [away(at, first, room * rows) for at, (first, room, rows) in zip((x, z), QUARTERS)]
-    lamp = np.exp(-(street[0] ** 2 + street[1] ** 2) / 130)  # at each crossing, and along avenues
-    for aside, ahead in zip(avenue, (z, x)):
-        lamp = np.maximum(lamp, np.exp(-((aside - 16) / 7) ** 2) * (0.6 + 0.4 * np.cos(ahead * 2 * np.pi / 42)))
-    return inside, (np.minimum(*street) < 9) | (np.minimum(*avenue) < 30), lamp
+    place = along_streets(x, z)
+    street = np.minimum(*[away(at, first + room / 2, room) for at, (first, room, _) in zip(place, QUARTERS)])
+    avenue = np.minimum(*[away(at, first, room * rows) for at, (first, room, rows) in zip(place, QUARTERS)])
+    kind = KINDS[quarter(*place)]
+    park = (kind < PARK) & (avenue > 30)
+    busy = np.exp(-(np.hypot(x, z - 3500) / 1100) ** 2)
+    lamp = np.exp(-(street / 8) ** 2) * (0.12 + 0.6 * kind * (0.3 + busy)) * ~park
+    lamp = np.maximum(lamp, np.exp(-(avenue / 12) ** 2) * (0.6 + 0.6 * busy))
+    lamp = np.maximum(lamp, (np.random.default_rng(13).random(x.shape) < 0.05 + 0.08 * busy) * (0.2 + 0.6 * kind) * ~park)  # in yards
+    return inside, ((street < 7) & ~park) | (avenue < 16), lamp * (0.8 + 0.4 * rough(x, z, 300, 2, 644)), park
 
 
 ROOFS = ["#8A5E4E", "#A39A8C", "#5C5E68", "#6E6C74", "#7C6A5C"]
@@ -131,11 +162,11 @@ def built(name, land, height, x, z, houses):
     """Streets and yards, and the worn ground around bases."""
     grain = rough(x, z, 500, 2, 640)
     if name == "HG":
-        inside, street, _ = town(height, x, z)
-        land = mix(land, colour("#7C7A62") * (1 + 0.25 * grain[..., None]), inside * 0.8)
+        inside, street, _, park = town(height, x, z)
+        land = mix(land, mix(colour("#67655A"), colour(GROUNDS[name]["wood"]), park) * (1 + 0.25 * grain[..., None]), inside * 0.8)
         land = mix(land, colour("#5A5654"), street * inside * 0.85)
-        for i, (rows, columns) in enumerate(footprints(houses, SIZE / len(height))):
-            land[rows, columns] = colour(ROOFS[i % len(ROOFS)]) * (1 + 0.1 * grain[rows, columns, None])
+    for i, (rows, columns) in enumerate(footprints(houses, SIZE / len(height))):
+        land[rows, columns] = colour(ROOFS[i % len(ROOFS)]) * (1 + 0.1 * grain[rows, columns])[..., None]
     for east, north, _ in bases(name):
         dx, dz = apart(x, east), apart(z, north)
         worn = step(270, 190, np.hypot(dx, dz) + 60 * rough(x, z, 130, 3, 642)) * step(3, 6, height)
@@ -147,8 +178,8 @@ def picture(name, height, x, z, houses):
     height = crags(height, x, z)
     lit = built(name, ground(name, height, x, z), height, x, z, houses) * light(height, SIZE / len(height), name, houses)
     if name == "HG":  # at dusk its lamps burn
-        inside, _, lamp = town(height, x, z)
-        lit = lit + colour("#FFB060") * np.minimum(lamp * inside * 0.75, 0.8)[..., None]
+        inside, _, lamp, _ = town(height, x, z)
+        lit = lit + colour("#FFA850") * np.minimum(lamp * inside, 1)[..., None]
     if name == "HM":  # its walls are a few pixels wide, and drawn out: what is fine there would be streaks
         wall = step(0.35, 0.5, 1 - slopes(blur(height, 1, 1, wrap=True), SIZE / len(height))[..., 1])
         lit = mix(lit, np.stack([blur(lit[..., i], 1, 2, wrap=True) for i in range(3)], -1), wall)

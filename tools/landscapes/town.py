@@ -6,12 +6,12 @@ import numpy as np
 import shapes
 from kit import CONTENT, Mesh, colour, fractal, material, node, save, write_glb
 from moods import MOODS
-from paint import QUARTERS, ROOFS
+from paint import KINDS, PARK, QUARTERS, ROOFS, from_streets, quarter
 from props import cell
 
 PART = 1500  # metres of each piece, so that only what is in view is drawn
 
-WALLS = ["#B7A995", "#A0705A", "#8D94A2", "#5E6E86"]  # plaster and brick for houses, concrete and glass for towers
+WALLS = ["#B7A995", "#A0705A", "#7C8290", "#4E5A6E"]  # plaster and brick for houses, concrete and glass for towers
 
 
 def facade(wall, floors, seed):
@@ -26,8 +26,8 @@ def facade(wall, floors, seed):
     out = colour(wall) * (0.94 + 0.16 * fractal(x / 20, y / 20, 3, seed))[..., None] * light * (1.08 - 0.3 * y / high)[..., None]
     out[window] = colour("#26293E")
     out[window & sunny] = colour("#8C5A50")
-    out[window & (share < 0.36)] = colour("#FFD488")
-    out[window & (share < 0.10)] = colour("#FFF0C8")
+    out[window & (share < 0.30)] = colour("#FFC26C")
+    out[window & (share < 0.04)] = colour("#FFF0C8")
     return out
 
 
@@ -67,7 +67,7 @@ class Town:
         self.random = np.random.default_rng(seed)
         self.height = shapes.ground(name)
         self.parts = {}  # houses, other solid things, lamps, beams of each square
-        self.houses = []  # east, north, width, height, depth
+        self.houses = []  # east, north, width, height, depth, turn
 
     def ground(self, x, z):
         side = len(self.height)
@@ -86,20 +86,27 @@ class Town:
         for dx, dz in ((size, 0), (0, size)):
             meshes["Lamps"].face([(x - dx, y - size, z - dz), (x + dx, y - size, z + dz), (x + dx, y + size, z + dz), (x - dx, y + size, z - dz)], (0, 0, 1, 1))
 
-    def house(self, x, z, size, kind):
+    def stand(self, x, z, turn, name, built):
+        """Adds what was built around the origin."""
         meshes, mx, mz = self.meshes(x, z)
+        way = np.array([(np.cos(turn), 0, np.sin(turn)), (0, 1, 0), (-np.sin(turn), 0, np.cos(turn))])
+        for position, normal, uv in built.parts:
+            meshes[name].add(position @ way + (mx, self.ground(x, z), mz), normal @ way, uv)
+
+    def house(self, x, z, size, turn, kind):
         wide, high, deep = size
-        self.houses.append((x, z, wide, high, deep))
-        y, roof = self.ground(x, z), self.random.integers(4)
+        self.houses.append((x, z, wide, high, deep, turn))
+        roof, house = self.random.integers(4), Mesh()
         for sides, is_sunny in (("lrb", False), ("f", True)):  # the sun stands in the north
-            meshes["Houses"].box((mx, y - 1, mz), (wide, high + 1, deep), wall(kind, is_sunny), sides=sides)
-        meshes["Houses"].box((mx, y + high - 0.1, mz), (wide, 0.1, deep), ((roof * 128 + 4) / 512, 0.76, (roof * 128 + 60) / 512, 0.99), sides="t")
+            house.box((0, -1, 0), (wide, high + 1, deep), wall(kind, is_sunny), sides=sides)
+        house.box((0, high - 0.1, 0), (wide, 0.1, deep), ((roof * 128 + 4) / 512, 0.76, (roof * 128 + 60) / 512, 0.99), sides="t")
+        self.stand(x, z, turn, "Houses", house)
         if high > 45:
-            self.lamp(x, y + high + 3, z, 3.5)
+            self.lamp(x, self.ground(x, z) + high + 3, z, 3.5)
 
     def shed(self, x, z, size, area):
         meshes, mx, mz = self.meshes(x, z)
-        self.houses.append((x, z, *size))
+        self.houses.append((x, z, *size, 0))
         meshes["Props"].box((mx, self.ground(x, z) - 3, mz), (size[0], size[1] + 3, size[2]), cell(area), sides="lrfb")
         meshes["Props"].box((mx, self.ground(x, z) + size[1] - 0.1, mz), (size[0], 0.1, size[2]), cell("metal"), sides="t")
 
@@ -149,18 +156,18 @@ def build(name, path):
     # Quarters are rows of houses with streets between them; higher ones in the middle of the town. Of the lowest only the roofs are painted.
     painted = []
     (west, wide, columns), (south, deep, rows) = QUARTERS
-    for x in np.arange(west, -west, wide):
-        for z in np.arange(south, 5000, deep):
-            px, pz = x + random.uniform(-4, 4), z + random.uniform(-4, 4)
-            middle = np.exp(-(np.hypot(px, pz - 3600) / 1300) ** 2)
-            is_avenue = (x - west) % (wide * columns) == 0 or (z - south) % (deep * rows) == 0
-            if random.random() > 0.25 + 0.9 * middle or is_avenue or not is_free(px, pz) or not is_flat(px, pz):
+    for u in np.arange(west, -west, wide):
+        for v in np.arange(south, 5600, deep):
+            x, z, turn = from_streets(u + random.uniform(-4, 4), v + random.uniform(-4, 4))
+            middle = np.exp(-(np.hypot(x, z - 3600) / 1300) ** 2)
+            is_avenue = (u - west) % (wide * columns) == 0 or (v - south) % (deep * rows) == 0
+            if random.random() > 0.25 + 0.9 * middle or is_avenue or KINDS[quarter(u, v)] < PARK or not is_free(x, z) or not is_flat(x, z):
                 continue
             size = random.uniform(30, 44), 9 + 7 * random.random() + 85 * middle * random.random() ** 3, random.uniform(34, 54)
             if random.random() > 0.25 + 0.5 * middle:
-                painted.append((px, pz, size[0], 7, size[2]))
+                painted.append((x, z, size[0], 7, size[2], turn))
             else:
-                town.house(px, pz, size, random.integers(2) + 2 * (size[1] > 24))
+                town.house(x, z, size, turn, random.integers(2) + 2 * (size[1] > 24))
     # Along the quay stand sheds and cranes; piers reach into the bay.
     for x in np.arange(-3000, 3000, 150):
         column = [z for z in np.arange(500, 5000, 12) if town.ground(x, z) > 2]
