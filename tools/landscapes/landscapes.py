@@ -12,6 +12,7 @@ sys.path.append(str(Path(__file__).resolve().parent.parent))
 import kit
 
 import clouds
+import country
 import erosion
 import grain
 import paint
@@ -77,6 +78,7 @@ def make(name):
     save_shore(folder / "Paint/Shore.png", height, 4 if name in ("HD", "HY") else 2, -2 if name == "HL" else -3.5)  # the river's bed falls gently
     houses = town.build(name, folder / "Town.glb") if name == "HG" else []
     if height.max() > 0:
+        town.build_villages(name, folder / "Villages.glb")
         make_ground(name, folder, height, houses)
     sky.dome(name, folder / "Paint/Sky.jpg")
     sky.air(folder / "Air.glb")
@@ -94,7 +96,7 @@ def make_ground(name, folder, height, houses):
         trees = trees * (1 - shapes.near(*shapes.points(len(height)), (east, north), shapes.BASE, shapes.BASE + 40))
     save_heights(folder / "Paint/Heights.png", even_shores(height, soft), trees[::STEP, ::STEP])
     height, (x, z) = erosion.finer(height), shapes.points(GROUND)
-    picture = paint.picture(name, height, x, z, houses)
+    picture = paint.picture(name, height, x, z, [*houses, *country.houses(name)])
     save_picture(folder / "Paint/Ground.jpg", picture, 62)
 
 

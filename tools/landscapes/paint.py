@@ -1,6 +1,7 @@
 """What the ground looks like from above, with all its light: the game draws it as it is painted here."""
 import numpy as np
 
+import country
 from kit import blur, colour, mix, step
 from moods import MOODS, to_sun
 from shapes import SIZE, apart, bases, rough
@@ -161,6 +162,8 @@ ROOFS = ["#8A5E4E", "#A39A8C", "#5C5E68", "#6E6C74", "#7C6A5C"]
 def built(name, land, height, x, z, houses):
     """Streets and yards, and the worn ground around bases."""
     grain = rough(x, z, 500, 2, 640)
+    steep = 1 - slopes(blur(height, 2, 2, wrap=True), SIZE / len(height))[..., 1]
+    land = country.cultivated(name, land, height, steep, woods(height, x, z), x, z)
     if name == "HG":
         inside, street, _, park = town(height, x, z)
         land = mix(land, mix(colour("#67655A"), colour(GROUNDS[name]["wood"]), park) * (1 + 0.25 * grain[..., None]), inside * 0.8)

@@ -26,6 +26,7 @@ CELLS = {
     "stack": (2, 3, 1, 2, "#D9D4C8", "bands"), "glass": (3, 3, 1, 1, "#2C4A60", "glass"), "camo": (4, 3, 2, 1, "#66705A", "camo"),
     "missile": (6, 3, 1, 1, "#E4E6E6", "tip"), "dish": (7, 3, 1, 1, "#C9D1D6", "grid"), "brick": (3, 4, 2, 1, "#93654F", "plates"),
     "orange": (5, 4, 1, 1, "#E07A1C", "plain"), "mast": (6, 4, 1, 1, "#B7C1C9", "grid"),
+    "tiles": (7, 4, 1, 1, "#B85A40", "plates"),
 }
 
 

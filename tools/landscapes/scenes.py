@@ -95,6 +95,7 @@ def parts(name, folder):
     if name in FACILITIES:
         yield facilities(name, folder)
         yield base_trees(name)
+        yield {"name": "Villages", "layer": TERRAIN, "model": "Villages", "parts": [{"is": "MeshCollider"}]}
     if name == "HG":
         yield {"name": "Town", "layer": TERRAIN, "model": "Town", "parts": [{"is": "MeshCollider"}]}
 

@@ -3,6 +3,7 @@ from typing import NamedTuple
 
 import numpy as np
 
+import country
 import shapes
 from kit import CONTENT, Mesh, colour, fractal, material, node, save, write_glb
 from moods import MOODS
@@ -138,7 +139,21 @@ class Town:
         for (column, row), meshes in sorted(self.parts.items()):
             filled = {name: mesh for name, mesh in meshes.items() if mesh.parts}
             nodes.append(node(f"Town{column}_{row}", filled, (-(column + 0.5) * PART, 0, (row + 0.5) * PART)))
-        write_glb(path, nodes, {"Houses": material(), "Props": material(), "Lamps": material(alpha="BLEND"), "Beams": material(alpha="BLEND")})
+        used = {name for part in nodes for name in part["meshes"]}
+        kinds = {"Houses": material(), "Props": material(), "Lamps": material(alpha="BLEND"), "Beams": material(alpha="BLEND")}
+        write_glb(path, nodes, {name: kind for name, kind in kinds.items() if name in used})
+
+
+def build_villages(name, path):
+    """Houses below red roofs; in the desert they are flat."""
+    land = Town(name)
+    for x, z, wide, high, deep, turn in country.houses(name):
+        house = Mesh()
+        house.box((0, -4, 0), (wide, high * 0.6 + 4, deep), cell("wall"), sides="lrfb" + "t" * (name == "HM"))
+        if name != "HM":
+            house.box((0, high * 0.6, 0), (wide + 1.5, high * 0.6, deep + 1.5), cell("tiles"), taper=(0.01, 1), sides="lrfb")
+        land.stand(x, z, turn, "Props", house)
+    land.write(path)
 
 
 def build(name, path):
