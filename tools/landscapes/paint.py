@@ -45,7 +45,9 @@ def light(height, metres, name, houses):
     height = height.copy()
     for house, place in zip(houses, footprints(houses, metres)):
         height[place] += house[3]
-    direct = np.clip(normal @ sun, 0, 1) * sunlit(height, metres, sun)
+    facing = np.clip(normal @ sun, 0, 1)
+    facing *= 1 - 2 * max(0.5 - sun[1], 0) * np.maximum(facing - sun[1], 0)  # or slopes would glow in a low sun
+    direct = facing * sunlit(height, metres, sun)
     hollow = sum(blur(height, r, 2, wrap=True) - height for r in (3, 9, 27)) / 3
     open_sky = np.clip(1 - np.clip(hollow, -8, 40) / 55, 0.3, 1.15) * (0.72 + 0.28 * normal[..., 1])
     return open_sky[..., None] * np.array(mood["ambient"]) + direct[..., None] * np.array(mood["sunlight"])
@@ -55,7 +57,7 @@ def light(height, metres, name, houses):
 # rock begins (1 is upright), and how strongly colours change over short distances.
 GROUNDS = {
     "HD": {"sand": "#E2D3A4", "grass": "#54803A", "meadow": "#7E9748", "wood": "#2F5529", "rock": "#857A6C", "crest": "#B5AB9A", "deep": "#3C9AA0", "bare": 0.22},
-    "HM": {"sand": "#DCC09A", "grass": "#C9A27A", "meadow": "#E0C7A0", "wood": "#B58E68", "rock": "#9C5A42", "crest": "#D9A985", "deep": "#3A9A90", "bare": 0.08},
+    "HM": {"sand": "#DCC09A", "grass": "#E6C69C", "meadow": "#F6E4C4", "wood": "#B58E68", "rock": "#A65F44", "crest": "#CC9470", "deep": "#3A9A90", "bare": 0.08},
     "HL": {"sand": "#D9CFAE", "grass": "#5F8C3A", "meadow": "#A6B05C", "wood": "#35592C", "rock": "#9C927E", "crest": "#C6BCA6", "deep": "#3A8A8C", "bare": 0.20},
     "XS": {"sand": "#8E8B84", "grass": "#5E6B4A", "meadow": "#8A8D77", "wood": "#2F4436", "rock": "#5F6066", "crest": "#85878F", "deep": "#2E6474", "bare": 0.13},
     "HG": {"sand": "#B9AE9A", "grass": "#6E8A50", "meadow": "#9AA06A", "wood": "#40603C", "rock": "#8E857C", "crest": "#BDB2A6", "deep": "#2B5A66", "bare": 0.20},
@@ -89,10 +91,15 @@ def ground(name, height, x, z):
 
     land = mix(c["grass"], c["meadow"], step(-0.25, 0.45, patches + 0.25 * speckle))
     land = mix(land, c["wood"] * (1 + 0.45 * speckle[..., None]), woods(height, x, z) * 0.9)
+    if name == "HM":  # pale beds of dry rivers, dark scrub beside them, and tables burnt by the sun
+        bed = np.abs(rough(x, z, 14, 5, 507, 0.55) + 0.1 * patches)
+        land = mix(land, colour("#F6E6C6"), step(0.05, 0.0, bed) * 0.9)
+        land = mix(land, colour("#5E5A38"), step(0.05, 0.09, bed) * step(0.30, 0.12, bed) * step(0.05, 0.5, speckle + 0.4 * patches) * 0.45)
+        land = mix(land, colour("#C4875F") * (1 + 0.15 * speckle[..., None]), step(60, 95, height) * 0.7)
     stone = mix(c["rock"], c["crest"], step(-0.4, 1.2, hollow + 0.5 * speckle + 0.3 * patches))
     if name == "HM":  # layers of old sea floors
         band = 0.5 + 0.5 * np.sin(height / 7 + 1.5 * patches) * np.sin(height / 19 + 1)
-        stone = mix(stone, colour("#E9CBA6"), step(0.55, 0.9, band) * 0.8)
+        stone = mix(stone, colour("#DDB48E"), step(0.55, 0.9, band) * 0.6)
         stone = mix(stone, colour("#7E3F36"), step(0.40, 0.12, band) * 0.7)
     else:
         stone = stone * (1 + 0.10 * np.sin(height / 4.5 + 2.0 * patches))[..., None]
