@@ -105,12 +105,26 @@ def buildings():
     return m
 
 
-def grove(mesh, random, x, z):
-    wide, high, turn = random.uniform(46, 70), random.uniform(20, 29), random.uniform(0, np.pi)
-    left = random.choice([0.0, 0.5])
-    for angle in (turn, turn + np.pi / 2):
-        dx, dz = np.cos(angle) * wide / 2, np.sin(angle) * wide / 2
-        mesh.face([(x - dx, -1, z - dz), (x + dx, -1, z + dz), (x + dx, high, z + dz), (x - dx, high, z - dz)], (left, 0, left + 0.5, 0.5), up=(0, 1, 0))
+def wood(mesh, random):
+    """All around the field: rows of groves, each higher and paler than the one before it. They face the middle."""
+    for far, count, high in ((640, 84, 16), (700, 96, 21), (790, 104, 26), (930, 112, 32)):
+        for turn in (np.arange(count) + random.uniform(-0.3, 0.3, count)) * 2 * np.pi / count:
+            near = far * (1 + 0.10 * np.sin(3 * turn + 1) + 0.05 * np.sin(8 * turn)) + random.uniform(-18, 18)
+            middle, aside = np.array([np.cos(turn), np.sin(turn)]) * near, np.array([-np.sin(turn), np.cos(turn)]) * random.uniform(0.75, 0.95) * far * np.pi / count * 1.5
+            left, up = random.choice([0.0, 0.5]), high * random.uniform(0.8, 1.15)
+            (a, c), (b, d) = middle - aside, middle + aside
+            mesh.face([(a, -2, c), (b, -2, d), (b, up, d), (a, up, c)], (left, 0, left + 0.5, 0.5), up=(0, 1, 0))
+
+
+def hills(mesh):
+    """Far away, in the haze."""
+    turn = np.linspace(0, 2 * np.pi, 97)
+    high = 90 + 70 * np.sin(3 * turn + 2) + 45 * np.sin(7 * turn) + 25 * np.sin(16 * turn + 1)
+    foot, top = (np.stack([np.cos(turn) * far, up, np.sin(turn) * far], 1) for far, up in ((1900, 0 * turn - 1), (3200, np.maximum(high, 12))))
+    for i in range(96):
+        for corners in ((foot[i], top[i + 1], top[i]), (foot[i], foot[i + 1], top[i + 1])):
+            corners = np.array(corners)
+            mesh.add(corners, [(0, 1, 0)] * 3, corners[:, [0, 2]] / 400)
 
 
 def model():
@@ -129,9 +143,8 @@ def model():
                 corners = np.array([(b, 0, c), (a, 0, c), (a, 0, d), (b, 0, d)], float)
                 for pick in ((0, 1, 2), (0, 2, 3)):
                     meadows.add(corners[list(pick)], [(0, 1, 0)] * 3, corners[list(pick)][:, [0, 2]] / 400)
-    for turn in np.linspace(0, 2 * np.pi, 150, endpoint=False):
-        far = random.uniform(620, 1150)
-        grove(woods, random, np.cos(turn) * far, np.sin(turn) * far)
+    wood(woods, random)
+    hills(meadows)
     parts = {"Runway": field, "Grass": meadows, "Trees": woods, "Props": buildings()}
     write_glb(FOLDER / "Field.glb", [node("Field", children=[node(name, {name: mesh}) for name, mesh in parts.items()])], {name: material() for name in parts})
 
