@@ -58,8 +58,8 @@ for code, ship in pairs {FF = {"Fubuki", 330}, DD = {"Tatsuda", 420}, CL = {"Yub
 end
 -- Classes of planes in the level races, each with a landscape.
 for class, look in pairs {B = {"HD", 105, 103}, A = {"HL", 210, 202}, S = {"HM", 312, 303}, X = {"HG", 405, 406}} do
-  pictures["Image_BH_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[2], {0, 0, class == "X" and 30 or 38}, {-20, -28, -30})}
-  pictures["Image_DMR_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[3], {0, 0, class == "X" and 54 or 38}, {-20, 28, 30})}
+  pictures["Image_BH_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[2], {0, 0, class == "X" and 36 or 38}, {12, 138, -44})}
+  pictures["Image_DMR_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[3], {0, 0, class == "X" and 66 or 38}, {12, 222, 44})}
 end
 -- Seasons of the pass, with what `BEST` in tools/tables/tasks.py gives: the skin at its end, another one, and the plane.
 for season, look in ipairs {{"HM", {-2, 120}, 30202, 20102, 307}, {"HD", {-2, 180}, 40102, 10102, 306}} do
