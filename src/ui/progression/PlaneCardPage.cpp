@@ -75,6 +75,7 @@ void PlaneCardPage::Refresh() {
   Has(index, Han::ShownPlane()) ? SwitchFilter(index) : ShowPlaneInCatOf(Han::ShownPlane());
 }
 bool PlaneCardPage::MarksShownPlane() const {
+  if (_owned != ProfileMgr::Get<PlaneProfile>()->OwnerPlanes().size()) return false;
   return std::ranges::any_of(PlaneCardList.Items(), [](const auto& row) {
     return row->Active && row->Selected && row->planeId == Han::ShownPlane();
   });
@@ -121,6 +122,7 @@ void PlaneCardPage::ShowPlaneInCatOf(int planeId) {
 }
 
 void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
+  _owned = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes().size();
   const bool isChosen = std::exchange(clickToSwitchFilter, false);
   // Offers, gifts and prizes are seen once they are his.
   std::erase_if(planes, [](int planeId) {

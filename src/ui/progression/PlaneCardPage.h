@@ -58,11 +58,13 @@ class PlaneCardPage : public PlaneListPage {
   void OnChangeActiveCoat(int planeId);
   void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
 
+  /// In a list that also has what the player got meanwhile.
   bool MarksShownPlane() const;
   /// Whether this filter shows a plane.
   static bool Has(int index, int planeId);
 
   int filterIndex = 0;  // the one chosen last; 0 is none
+  size_t _owned = 0;    // so many planes he had when the list was made
   bool clickToSwitchFilter = false;
   bool clickCard = false;  // the next change of the plane on the stand is his own
   TaskHandle _filling;

@@ -63,6 +63,15 @@ Han.Inst():FocusPlane(401, 0)  -- as by a swipe over the hangar
 wait(Seconds(0.1))
 check("401* 402", 401)
 
+filter(1)
+ProfileMgr.PlaneProfile():LoadProfile("[101, 205, 302, 303]")  -- he got one on another page
+cards.DenyAutoSwitch = true
+cards:Refresh()
+wait(Seconds(0.1))
+check("303 302* 205 101", 302)
+Han.Inst():FocusPlane(401, 0)
+wait(Seconds(0.1))
+
 -- Whoever comes back from a battle has chosen another class before: his plane counts.
 TempData.Inst():Put("lastFilterIndex", 4)
 cards:Refresh()
