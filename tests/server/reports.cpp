@@ -2,11 +2,44 @@
 
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
-#include "engine/type/Type.h"
 #include "local/GameServer.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
 #include "tests/profiles/Account.h"
+#include "tests/ui/pages/TestPage.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+TEST_CASE_FIXTURE(Account,
+                  "who doesn't want to send a battle's result again hears no more of it, and it still goes out") {
+  const PageWorld pages;
+  PageWorld::Make("ConfirmPage");
+  const auto send = [&] {
+    Sent.clear();
+    Reports::Send();
+    PageWorld::Wait(1);
+    return Sent;
+  };
+  Failure = 500;
+  Reports::Keep("SharePlane", {}, true);
+  send();
+  const auto dialog = PageMgr::GetPage("ConfirmPage").As<TarnGUI::ConfirmPage>();
+  REQUIRE(dialog->IsOpen());
+  dialog->OnTapLeftBtn();
+  PageWorld::Wait(1);
+
+  TarnGUI::PageHepler::ShowDisconnectPage();  // for something else, which he has yet to read
+  PageWorld::Wait(1);
+  send();
+  CHECK(dialog->IsOpen());
+  dialog->OnTapCenterBtn();
+  PageWorld::Wait(1);
+  send();
+  CHECK(!dialog->IsOpen());
+  Failure = 0;
+  CHECK(send() == std::vector<std::string>{"SharePlane[]"});
+}
 
 TEST_CASE_FIXTURE(Account, "what the server has to hear waits for an answer, and counts once") {
   const auto shares = [&] { return Json::Parse(player.Keys["OAProfile"].Text())["DailyShare"]["amt"].To(0); };
@@ -29,30 +62,4 @@ TEST_CASE_FIXTURE(Account, "what the server has to hear waits for an answer, and
   CHECK(send(0) == 2);
   CHECK(shares() == 2);
   CHECK(send(0) == 0);
-}
-
-TEST_CASE_FIXTURE(Account,
-                  "who doesn't want to send a battle's result again hears no more of it, and it still goes out") {
-  const Method& show = *FindMethod(NeedType("ConfirmPage"), nullptr, "Show", 9).Member;
-  std::vector<Action<>> cancels;
-  Replace(show, [&](void*, std::span<Value> arguments, Value&) {
-    cancels.push_back(FromValue<Action<>>(arguments[3]));
-    return true;
-  });
-  const auto send = [&] {
-    Sent.clear();
-    Reports::Send();
-    Frame::Step();
-    return Sent;
-  };
-  Failure = 500;
-  Reports::Keep("SharePlane", {}, true);
-  send();
-  REQUIRE(cancels.size() == 1);
-  cancels[0]();
-  send();
-  CHECK(cancels.size() == 1);
-  Failure = 0;
-  CHECK(send() == std::vector<std::string>{"SharePlane[]"});
-  Replace(show, {});
 }

@@ -15,7 +15,7 @@
 
 static std::optional<Caller> sender;  // while he waits for an answer
 static bool comesMore = false;        // he has been told to send again meanwhile
-static bool hasAsked = false;         // the player has been asked whether to try again
+static bool hasAsked = false;         // the player has yet to say whether to try again
 
 static constexpr const char* kReports = "Reports";  // in the stored settings
 static List Kept() { return Json::Parse(ProfileMgr::Prefs().GetString(kReports)).Items(); }
@@ -36,8 +36,13 @@ static void Forget(const std::string& id) {
   Store(reports);
 }
 
-/// He doesn't want to try again. They still go out on each occasion, without a word.
+static void TryAgain() {
+  hasAsked = false;
+  Reports::Send();
+}
+/// He doesn't want to. They still go out on each occasion, without a word.
 static void AskNoMore() {
+  hasAsked = false;
   List reports = Kept();
   for (Value& report : reports) {
     Dictionary fields = report.Entries();
@@ -69,7 +74,7 @@ static Routine SendAll(Caller caller) {
   const bool isAsked = hasAsked && PageMgr::IsPageActice("ConfirmPage");
   if (isAsked && !asks) TarnGUI::ConfirmPage::TakeBack("ConnectFailed");
   hasAsked = asks;
-  if (hasAsked && !isAsked) TarnGUI::PageHepler::ShowDisconnectPage(&Reports::Send, &AskNoMore);
+  if (hasAsked && !isAsked) TarnGUI::PageHepler::ShowDisconnectPage(&TryAgain, &AskNoMore);
 }
 
 bool Reports::UnderWay() { return sender && sender->IsHere(); }
