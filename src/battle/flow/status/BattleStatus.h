@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "battle/flow/GameResult.h"
 #include "engine/type/Object.h"
 
 enum class GameMode;
@@ -9,7 +10,8 @@ enum class GameMode;
 class BattleStatus : public Object {
  public:
   ::GameMode gameMode{};
-  std::vector<int> planes;  // that he has flown, in this order
+  std::vector<int> planes;                   // that he has flown, in this order
+  GameResult gameResult = GameResult::None;  // none where everyone is ranked
 
   virtual int GetKillNpcCount() const = 0;
   virtual int GetPlayerKilledCount() const = 0;
