@@ -180,6 +180,26 @@ TEST_CASE_FIXTURE(
   DestroyNow(markers);
 }
 
+TEST_CASE("what may get lost still comes when a line becomes slower, and some of it when it seems full") {
+  for (const auto& [before, after, least] : {std::tuple(10, 50, 90), {50, 200, 20}}) {
+    std::atomic<int> heard = 0;
+    const PacketHost server(
+        [&](PacketHost::Peer, PacketHost::News, const std::string& packet) { heard += packet == "state"; }, 0);
+    PoorLine line(server.Port());
+    line.Delay = before;
+    PacketHost client([](PacketHost::Peer, PacketHost::News, const std::string&) {});
+    const auto peer = client.Connect("127.0.0.1", line.Port);
+    for (int i = 0; i < 250; i++) {
+      if (i == 50) line.Delay = after;
+      if (i == 150) heard = 0;
+      client.Send(peer, "state", false);
+      client.Send(peer, "event");
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    CHECK(heard.load() >= least);
+  }
+}
+
 TEST_CASE("battles take place at the nearest server of the region, also after the player has changed that") {
   using GameFramework::GameConfig, GameFramework::ServerRegion;
   const PacketHost server([](PacketHost::Peer, PacketHost::News, const std::string&) {}, 0);
