@@ -74,13 +74,24 @@ TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, an
 
   // Both know the server's time, but for what the line's jitter makes of it. That goes by the device's clock.
   line.Loss = 0;
+  const auto pass = [](int seconds) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
+    while (std::chrono::steady_clock::now() < end) {
+      DeliverPosted();
+      Frame::Next();
+    }
+  };
+  const auto areTogether = [&] { return std::abs(eve->ServerTime() - bob->ServerTime()) < 200; };
   for (const auto& client : {eve, bob}) client->FetchServerTime();
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
-  while (std::chrono::steady_clock::now() < end) {
-    DeliverPosted();
-    Frame::Next();
-  }
-  CHECK(std::abs(eve->ServerTime() - bob->ServerTime()) < 200);
+  pass(1);
+  CHECK(areTogether());
+  // Also when the question is lost, and comes late.
+  line.IsCut = true;
+  eve->FetchServerTime();
+  pass(1);
+  line.IsCut = false;
+  pass(2);
+  CHECK(areTogether());
   DestroyNow(object);
 }
 

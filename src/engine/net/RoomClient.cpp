@@ -108,7 +108,12 @@ void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
     const auto kind = static_cast<RoomPacket>(packet->at(0).As<uint8_t>());
     if (kind == RoomPacket::Time) {  // no notice: it has to be right in pauses, too
       const auto sent = packet->at(1).As<double>(), now = OwnTime();
-      _clockOffset = static_cast<double>(packet->at(2).As<int64_t>()) + (now - sent) / 2 - now;
+      // What was lost on its way and sent again tells the time of another moment.
+      const bool isLate = now - sent > 1.5 * Ping() + 200;
+      if (!isLate || _clockOffset == 0) {
+        _clockOffset = static_cast<double>(packet->at(2).As<int64_t>()) + (now - sent) / 2 - now;
+      }
+      if (isLate) FetchServerTime();
       return;
     }
     const auto take = [=, this] {
