@@ -73,12 +73,13 @@ chmod -R go+rwX "$world"/players* "$world"/services*
 closed
 (play Bob 13 "done()") | grep "Bob has 270" || exit 1
 
-# The services end with the last client.
+# The services end with the last client. In some containers nobody collects what has ended.
+running() { grep -qs '^State:.[^Z]' "/proc/$(cat "$world/services.lock")/status"; }
 for _ in $(seq 100); do
-  kill -0 "$(cat "$world/services.lock")" 2> /dev/null || break
+  running || break
   sleep 0.1
 done
-kill -0 "$(cat "$world/services.lock")" 2> /dev/null && echo "The services still run." && exit 1
+running && echo "The services still run." && exit 1
 
 # A damaged world goes on from its older copy, and the player hears of it.
 echo "{" > "$world/players.json"
