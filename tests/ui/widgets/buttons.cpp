@@ -19,10 +19,11 @@ TEST_CASE("a button shrinks below the finger, swings back, and clicks unless it 
   button.Clicked += [&] { clicks++; };
   const auto scale = [&] { return button.Owner().LocalScale().x; };
 
-  Touch(TouchPhase::Began, {});
+  const glm::vec2 edge(99, 49);  // shrunk, it no longer reaches so far
+  Touch(TouchPhase::Began, edge);
   for (int i = 0; i < 10; i++) Frame::Step(0.02);
   CHECK(scale() == doctest::Approx(0.96));
-  Touch(TouchPhase::Ended, {});
+  Touch(TouchPhase::Ended, edge);
   float largest = 0;
   for (int i = 0; i < 20; i++) {
     Frame::Step(0.01);

@@ -23,7 +23,8 @@ bool CustomButton::IsBigButton() const {
 
 void CustomButton::Scale(glm::vec3 scale, float seconds, const KeyCurve& curve) {
   _tween.Kill();
-  _tween = ScaleTo(tweenTarget, scale, seconds).Ease(curve);
+  const auto set = [o = &*tweenTarget](glm::vec3 v) { o->SetLocalScale(v); };
+  _tween = Animate(tweenTarget, tweenTarget->LocalScale(), scale, seconds, set).Ease(curve);
   if (ignoreTimeScale) _tween.RealTime();
 }
 
@@ -63,11 +64,12 @@ void CustomButton::Release(PointerEvent& event) {
   _finger.reset();
   if (hasTween && (event.Moving || _isMoving)) {
     _tween.Kill();
-    tweenTarget->SetLocalScale(glm::vec3(1));
   } else if (hasTween) {
     Scale(glm::vec3(1), Movement().ButtonUpDuration,
           IsBigButton() ? Movement().ButtonUpCurve_Big : Movement().ButtonUpCurve);
   }
+  // It is whole until the tween's turn: who lets go on its very edge has not left it.
+  if (hasTween) tweenTarget->SetLocalScale(glm::vec3(1));
   Button::Release(event);
 }
 
