@@ -103,6 +103,7 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   if (options.Lua.empty()) {  // a player, not a developer
     std::printf("Opening the game. Its log: %s/log.txt\n", Folders::Writable.c_str());
+    std::fflush(stdout);  // before what goes wrong, also where no terminal reads it
     Log::Terminal = LogType::Error;
   }
   Frame::Join(Frame::Place::Replies, DeliverPosted);

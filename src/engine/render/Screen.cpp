@@ -103,7 +103,12 @@ static bool IsOffScreen() {
 }
 
 static void OpenWindow(bool visible) {
-  if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (!visible) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  } else if (!std::getenv("XDG_RUNTIME_DIR") && !std::getenv("WAYLAND_DISPLAY")) {
+    // Wayland can't be there, and would complain about the first of these where only a display is missing.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM");
+  }
   const bool hasDriver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
   if (visible && IsOffScreen()) {
     throw Error("There is no display to open the game's window on. With --headless it plays without one.");
