@@ -371,6 +371,16 @@ TEST_CASE("the start goes on when the update can't even be asked for") {
 
 // ---------------------------------------------------------------- installation
 
+/// Some containers let no process trace another: nothing can be killed at a given call there.
+static bool CanTrace() {
+  const pid_t child = fork();
+  if (child == 0) _exit(ptrace(PTRACE_TRACEME) == 0 ? 0 : 1);
+  int status;
+  waitpid(child, &status, 0);
+  if (status != 0) MESSAGE("left out, since processes can't be traced here");
+  return status == 0;
+}
+
 /// Runs `work` in a process of its own, which is killed at its n-th call of the system. False when it needed fewer.
 template <class F>
 static bool DiesAt(int call, F work) {
@@ -396,6 +406,7 @@ static bool DiesAt(int call, F work) {
 }
 
 TEST_CASE("whenever the client is killed, its content is whole after the next start") {
+  if (!CanTrace()) return;
   const fs::path root = fs::temp_directory_path() / ("installation" + std::to_string(getpid()));
   Folders::Writable = root / "writable";
   Folders::Cache = root / "cache";
@@ -472,6 +483,7 @@ static bool DiesAtMove(int move, std::vector<std::string> words) {
 }
 
 TEST_CASE("a client that is killed during an update has the old or the new content") {
+  if (!CanTrace()) return;
   Client client;
   client.Start();
   client.End();
