@@ -270,13 +270,14 @@ function finishBattle(won)
   must(not won or not BattleContext.FindCurrentPlayerUnit() or CameraManager.Inst():IsCurCam(CameraType.MainCam),
     "The battle was won before the player could steer: wait for Keeper.PlayerEnterAnimTrigger.IsFinished of his unit")
   must(not PageMgr.IsPageActice("HUDPage"), "The HUD is still there after the battle")
-  for _, name in ipairs({"Hits", "Marks", "Texts"}) do
-    must(not FindObject("Canvas/Battle" .. name), "The battle's " .. name .. " are still there")
-  end
+  local function isGone(part) must(not FindObject("Canvas/Battle" .. part), "The battle's " .. part .. " are still there") end
+  isGone("Hits")
+  isGone("Marks")
   local result = BattleStatusMgr.BattleResult
   local gold, exp = user.Gold + result.gold, user.Exp
   local sequence = FightFinishPageController.Inst()
   await("the pages", function() return sequence.IsWaitingPageFinish end)
+  isGone("Texts")
   await("their end", function()
     for page, button in pairs({LevelUpPage = "Btn_Quit", PopPage_PlaneUnlock = "Btn_Close"}) do
       if PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() then

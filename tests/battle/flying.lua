@@ -98,7 +98,6 @@ for _, byStick in ipairs {false, true} do
   Input.FeedKey(Key.Down, false)
   Input.FeedKey(Key.Up, false)
   await("the end", BattleManager.IsGameOver)
-  open("GameOver_Survive")
   assert((find(LanguageManager.GetValue("YouCrashed")) ~= nil) == not byStick)  -- he reads why
   finishBattle(false)
 end

@@ -19,7 +19,6 @@
 #include "core/SGData.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
-#include "engine/object/Clock.h"
 #include "engine/render/Screen.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "profiles/planes/WeaponProfile.h"
@@ -54,9 +53,7 @@ void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
   ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
   const UnitActionBase& plane = *unit->Action;
   const bool hasCrashed = plane.LastAttackHashCode == 0 && plane.HasLived() && !plane.HasGivenUp();
-  if (!hasCrashed || IsFinished) return;
-  _crashedAt = Clock::Real();
-  if (TextManager::Exist()) TextManager::Inst()->ShowCrash();
+  if (hasCrashed && !IsFinished && TextManager::Exist()) TextManager::Inst()->ShowCrash();
 }
 
 // ---------------------------------------------------------------- the beginning
@@ -97,9 +94,6 @@ void BattleManager::FinishBattle_Online(const std::string& battleStatusJsonConte
 
 void BattleManager::FinishGame() {
   IsFinished = true;
-  const auto& status = BattleStatusMgr::BattleStatus;
-  const int delay = BattleContext::IsOnlineMode() ? 1 : 0;  // in seconds: a room's server tells of the end afterwards
-  LostByCrash = status && status->gameResult == GameResult::Lose && Clock::Real() - _crashedAt <= delay;
   StopAllFlySound();
   Messenger::Broadcast("GameOver");
   FightFinishPageController::Inst()->FinishGame();

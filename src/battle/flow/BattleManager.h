@@ -11,8 +11,6 @@ class BattleManager : public MonoSingleton<BattleManager> {
   /// A film plays, and the battle waits for it.
   bool IsInMovie = false;
   bool IsFinished = false;
-  /// The player flew into something, which ended the battle.
-  bool LostByCrash = false;
   /// The player has seen how the battle ended, and may leave.
   bool OverPageReady = false;
   void SetOverPageReady(bool overPageReady);
@@ -43,6 +41,4 @@ class BattleManager : public MonoSingleton<BattleManager> {
  private:
   Routine BeginWhenLoaded();
   void OnUnitDestroy(const Ref<UnitManager>& unit);
-
-  double _crashedAt = -1;
 };

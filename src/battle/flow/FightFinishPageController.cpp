@@ -57,7 +57,6 @@ Routine FightFinishPageController::ShowPages() {
   ClearPicture();
   BattleUIAgent::Inst()->GameOver();
   BattleUIAgent::BringOutHUD();
-  if (TextManager::Exist()) TextManager::Inst()->Owner().SetActive(false);  // news would lie behind the banner
   PageMgr::HideAllPopPage();
   BGMController::Inst()->FadeOut();
   Messenger::Broadcast("TurnInGameAudio", false);
@@ -67,6 +66,7 @@ Routine FightFinishPageController::ShowPages() {
   if (const auto recorder = Recorder::Inst(); recorder->IsRecording()) recorder->Stop();  // the video is of the fight
   ClearPicture();
   RealTimeInvoker::InvokeDelay({this, &FightFinishPageController::SetOverPageReady}, 1);
+  if (TextManager::Exist()) TextManager::Inst()->Owner().SetActive(false);  // its last lines would lie over the page
   IsWaitingPageFinish = true;
   co_await ShowResult();
   co_await ShowLevelUp();

@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "battle/flow/GameResult.h"
 #include "engine/type/Object.h"
 
 enum class GameMode;
@@ -10,8 +9,7 @@ enum class GameMode;
 class BattleStatus : public Object {
  public:
   ::GameMode gameMode{};
-  std::vector<int> planes;                   // that he has flown, in this order
-  GameResult gameResult = GameResult::None;  // none where everyone is ranked
+  std::vector<int> planes;  // that he has flown, in this order
 
   virtual int GetKillNpcCount() const = 0;
   virtual int GetPlayerKilledCount() const = 0;

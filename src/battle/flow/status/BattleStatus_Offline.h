@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/flow/GameResult.h"
 #include "battle/flow/status/BattleStatus.h"
 #include "engine/type/Value.h"
 
@@ -11,7 +12,8 @@ class BattleStatus_Offline : public BattleStatus {
   int criCnt = 0;  // his critical hits
   std::vector<int> premiumList;
   std::vector<int> npcPlaneList;  // the AI ids of those that were shot down
-  int pkc = 0;                    // how often he was
+  GameResult gameResult = GameResult::None;
+  int pkc = 0;  // how often he was
   float totalDamage = 0;
   float totalLostHp = 0;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/flow/Camp.h"
+#include "battle/flow/GameResult.h"
 #include "battle/flow/status/BattleStatus.h"
 #include "engine/type/Value.h"
 #include "profiles/goods/PremiumSnapshot.h"
@@ -23,7 +24,8 @@ class BattleStatus_Online : public BattleStatus {
   int fightRank = 0;
   float avgMedal_blue = 0, avgMedal_red = 0;
   List events;
-  int playEntry = 0;  // 1: he came by the quick match
+  int playEntry = 0;                         // 1: he came by the quick match
+  GameResult gameResult = GameResult::None;  // none where everyone is ranked
   int reputation = 0;
   Dictionary teamHonor;
   bool legalFinishGame = false;  // he did not run away

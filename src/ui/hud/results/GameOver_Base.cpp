@@ -2,7 +2,6 @@
 
 #include "app/Utils.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/BattleManager.h"
 #include "battle/flow/FightFinishPageController.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/presentation/camera/CameraManager.h"
@@ -26,7 +25,6 @@ const Color GameOver_Base::LoseColor = UIDataUtils::ConvertColor(251, 138, 96, 2
 const Color GameOver_Base::DrawColor{1, 1, 1, 1};
 
 void GameOver_Base::OnCreate() {
-  LostByCrash = BattleManager::Exist() && BattleManager::Inst()->LostByCrash;
   PlanePicture = UIDataUtils::GetPlanePicture(BattleContext::CurrentPlaneId);
   Btn1Label = LanguageManager::GetValue("Back");
   Btn2Label = LanguageManager::GetValue("PlayAgain");

@@ -27,8 +27,6 @@ class GameOver_Base : public AbstractPage {
   Property<Color> TitleColor;
   /// What he flew last, as he has painted it.
   Property<std::string> PlanePicture;
-  /// He flew into something, which ended the battle.
-  Property<bool> LostByCrash;
   Property<bool> IsVictory;
   /// The scoreboard is there to be opened, and is open.
   Property<bool> ResultBtnVisible{true}, ShowGameData;
