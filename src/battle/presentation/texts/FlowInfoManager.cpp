@@ -3,7 +3,6 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "core/content/Loader.h"
-#include "engine/object/Clock.h"
 
 Ref<InGameLabelItem> FlowInfoManager::GetItem(int index) {
   if (index < 0 || index >= maxCnt) return nullptr;
@@ -30,6 +29,5 @@ void FlowInfoManager::ShowInfo(const std::string& val) {
     line->Owner().SetSiblingIndex(INT_MAX);
     line->ShowText(fadeInTime, fadeOutTime, showTime, val, 1, "");
   }
-  static int lastFrame = -1;  // many at once are one sound
-  if (std::exchange(lastFrame, Clock::FrameCount()) != Clock::FrameCount()) UnitsAudioHelper::PlayeUIClip("killinfo");
+  UnitsAudioHelper::PlayeUIClip("killinfo");
 }
