@@ -58,12 +58,6 @@ assert(#status.npcPlaneList == 6 and status.totalDamage > 0)
 hold(Key.Back)
 open("PopPage_Pause")
 tap(LanguageManager.GetValue("SURRENDER"))
-open("ConfirmPage")
-hold(Key.Back)  -- it was an accident
-closed("ConfirmPage")
-assert(not BattleManager.IsGameOver() and Tarn.TimeEx.IsPaused())
-tap(LanguageManager.GetValue("SURRENDER"))
-tap("ConfirmPage/Panel/Body/Two/Btn_Right")
 await("the end", BattleManager.IsGameOver)
 assert(status.gameResult == GameResult.Lose)
 local result = BattleStatusMgr.BattleResult

@@ -8,9 +8,6 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/ConfirmPage.h"
-
-using TarnGUI::ConfirmPage;
 
 void PopPage_Pause::OnCreate() { Title = LanguageManager::GetValue("Menu"); }
 
@@ -19,11 +16,6 @@ void PopPage_Pause::OnBringIn() {
   PausingPage::OnBringIn();
   IsControlPad = ProfileMgr::LocalUserProfile()->IsControlPad;
   Messenger::AddListener("GameOver", WhileOpen(&PopPage_Pause::OnTapClose));
-}
-
-void PopPage_Pause::OnDismiss() {
-  ConfirmPage::TakeBack(ExitLabel);
-  PausingPage::OnDismiss();
 }
 
 void PopPage_Pause::RefreshBtnVisible() {
@@ -39,10 +31,6 @@ void PopPage_Pause::OnTapReCalibrate() {
   if (!IsControlPad) GoTo("PopPage_Calibrate");
 }
 
-/// An accidental tap loses no battle.
-void PopPage_Pause::OnTapExit() {
-  ConfirmPage::Warn(ExitLabel, "ExitWatchingMode", ExitLabel, {this, &PopPage_Pause::OnTapSurrender});
-}
 void PopPage_Pause::OnTapSurrender() {
   OnTapClose();
   if (!TutorialMgr::IsWork()) {

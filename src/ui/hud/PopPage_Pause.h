@@ -9,11 +9,9 @@ class PopPage_Pause : public PausingPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
   void OnTapSetting();
   void OnTapReCalibrate();
-  void OnTapExit();
   void OnTapSurrender();
   void RefreshBtnVisible();
 };
