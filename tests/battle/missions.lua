@@ -10,9 +10,9 @@ local function fly(mode, mission)
   await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
   status = BattleStatusMgr.BattleStatus
   assert(status.gameMode == mode and status.missionID == mission)
-  local isRace = GameModeHelper.IsRaceMode(mode)
-  assert(BattleResultCalcSimulator.PaidExp(10) == (isRace and 10 or 15), "what a kill tells")
-  assert(PageMgr.GetPage("HUDPage").ExpActive ~= isRace, "the boost's icon")
+  assert(PageMgr.GetPage("HUDPage").ExpActive, "the boost's icon")
+  TextManager.Inst():ShowRewardInfo("xp", 10)
+  assert(TextManager.Inst().rewardItem.Hint == "XP +20", "what a kill tells")
 end
 for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
   fly(task.MissionMode, task.MissionID)

@@ -93,7 +93,7 @@ open("GroupRoomPage")
 tap("GroupRoomPage/Body/Btn_Right")
 local field = fly(M.REALTIME_FREE_FLIGHT)
 await("his plane", function() return field.Player and field.Player.Bridge and not EnterAnimMgr.IsAnimPlaying() end)
-assert(#field.AllUnits == 1 and not open("HUDPage").ExpActive)  -- nothing is paid there
+assert(#field.AllUnits == 1)
 local function burns() return field.Player.Bridge:RootObject():Get(PlayerPlaneAction):GetColorSmokeRemain(1) > 0 end
 hold(Key.B)
 await("his smoke", burns)

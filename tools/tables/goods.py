@@ -8,7 +8,7 @@ NOT, ONE, MANY = 0, 1, 2
 
 # By the kind of boost in "premiumData": the number of its first card, and how strong it is.
 BOOSTS = {1: 1, 2: 11, 3: 21, 4: 31}
-VALUES = {1: 1.5, 2: 1.5, 3: .2, 4: 2}
+VALUES = {1: 2, 2: 1.5, 3: .2, 4: 2}
 BOOST_SECONDS = (1800, 3600, 7200)
 TOKENS = range(101, 108)
 # Festivals and seasons that come no more. Cards of season 0 are for the present one.

@@ -1,7 +1,6 @@
 #include "ui/hud/HUDPage.h"
 
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/panels/HUDTopDataAdapter.h"
 #include "battle/units/UnitProperty.h"
@@ -43,9 +42,8 @@ void HUDPage::OnCreate() {
 
   const PremiumSnapshot& boosts = ProfileMgr::Get<PremiumProfile>()->Snapshot();
   const bool isVip = ProfileMgr::Get<VipProfile>()->IsVip();
-  const bool isPaidMore = BattleResultCalcSimulator::IsAddExtraRewardMode(_mode) && !GameModeHelper::IsFreeMode(_mode);
-  ExpActive = isPaidMore && (isVip || boosts.exp);
-  GoldActive = isPaidMore && (isVip || boosts.gold);
+  ExpActive = isVip || boosts.exp;
+  GoldActive = isVip || boosts.gold;
   AttackActive = boosts.attack;
   ArmorActive = boosts.armor;
 

@@ -148,7 +148,6 @@ static int KillExp(GameMode mode, int medal) {
 }
 
 void BaseMissionController::OnUnitDestroy(const Ref<UnitManager>& unit) {
-  if (unit->IsMyself()) TextManager::Inst()->DismissReduceDamge();  // it hasn't helped
   if (IsSilent(GameMode, *unit)) return;
   const auto isMate = [](bool myself, Camp camp) { return myself || BattleContext::IsPlayerTeamate(camp); };
   const int killerHash = unit->Action->LastAttackHashCode;

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/lua/LuaEnvManager.h"
-#include "battle/flow/BattleContext.h"
 #include "battle/flow/FightConsumeMgr.h"
 #include "battle/flow/online/SCController.h"
 #include "battle/flow/rewards/OfflineRewards.h"
@@ -26,7 +25,6 @@
 #include "engine/asset/Json.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "profiles/records/GameEtcProfile.h"
@@ -103,14 +101,6 @@ Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& statu
   if (isMatched && gold > 0) AddBonus(result, "gold", "#matchAddGold", gold, matchShare);
   LimitGold(result, player);
   return result;
-}
-
-int BattleResultCalcSimulator::PaidExp(int exp) {
-  Dictionary result{{"exp", exp}};
-  if (IsAddExtraRewardMode(BattleContext::GameMode)) {
-    AddBoosts(result, ProfileMgr::Get<PremiumProfile>()->Snapshot(), ProfileMgr::Get<VipProfile>()->IsVip());
-  }
-  return result.GetInt("exp");
 }
 
 // ---------------------------------------------------------------- power crystals

@@ -29,8 +29,6 @@ class BattleResultCalcSimulator {
 
   /// Boosts count, and the day's limit.
   static bool IsAddExtraRewardMode(GameMode mode);
-  /// So much experience of this battle, with what the boosts of the player who sits here add.
-  static int PaidExp(int exp);
   /// Draws power crystals: the same ones for the same seed. What `argX` is depends on the mode.
   static void CalcRewardPowerCrystal_WithSeed(Dictionary& result, GameMode mode, int argX, const RewardedPlayer& player,
                                               int seed);

@@ -1,11 +1,12 @@
 #include "battle/presentation/texts/TextManager.h"
 
-#include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/presentation/texts/FlowInfoManager.h"
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/AppCfgData.h"
 #include "hangar/tutorials/TutorialMgr.h"
+#include "profiles/goods/PremiumProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
@@ -48,14 +49,14 @@ void TextManager::ShowX2damange(const std::string& val) { ShowOn(x2damageItem, {
 void TextManager::ShowAutoPilotInfo(const std::string& val) { ShowOn(autoPilotItem, {0.25f, 10, 0.25f}, val); }
 void TextManager::DismissAutoPilotInfo() { Dismiss(autoPilotItem); }
 void TextManager::ShowReduceDamge(const std::string& val) { ShowOn(reduceDamageItem, {0.25f, 2, 0.25f}, val); }
-void TextManager::DismissReduceDamge() { Dismiss(reduceDamageItem); }
 void TextManager::ShowBossText(const std::string& val) { ShowOn(bossItem, {0.01f, 6, 0.01f}, val); }
 
 void TextManager::ShowRewardInfo(const std::string& type, int val) {
   if (val < 1) return;
   std::string text;
   if (type == "xp") {
-    text = LanguageManager::GetValue("XP") + " +" + LocalNumbers::Text(BattleResultCalcSimulator::PaidExp(val));
+    const bool isBoosted = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp;
+    text = LanguageManager::GetValue("XP") + " +" + LocalNumbers::Text(isBoosted ? 2 * val : val);
   } else if (type == "score") {
     text = LanguageManager::GetValue("SCORE") + " +" + LocalNumbers::Text(val);
   }

@@ -30,7 +30,6 @@ class TextManager : public MonoSingleton<TextManager> {
   void ShowRewardInfo(const std::string& type, int val);
   void ShowX2damange(const std::string& val);
   void ShowReduceDamge(const std::string& val);
-  void DismissReduceDamge();
 
   // ---- the clock; in seconds
   void ShowWarningTime(const std::string& val, float sustain);
