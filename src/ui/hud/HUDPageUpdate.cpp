@@ -125,12 +125,10 @@ void HUDPage::UpdateLives() {
       if (const auto race = BattleManager::Inst()->Get<LevelRaceController>()) _lives = race->canUsePlaneCount;
       break;
     case GameMode::REALTIME_ACT_BDB:
-    case GameMode::REALTIME_ACT_CFB: {
-      const float left = _plane && !_plane->IsAlive() ? _plane->ReviveLeftTime() : 0;
-      ReviveTipVisible = left > 0;  // the server tells it a moment after the fall
-      if (ReviveTipVisible) ReviveTime = static_cast<int>(std::ceil(left));
+    case GameMode::REALTIME_ACT_CFB:
+      ReviveTipVisible = _plane && !_plane->IsAlive();
+      if (ReviveTipVisible) ReviveTime = std::max(static_cast<int>(std::ceil(_plane->ReviveLeftTime())), 0);
       break;
-    }
     default:
       ReviveTipVisible = false;
   }

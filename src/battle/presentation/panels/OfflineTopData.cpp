@@ -35,7 +35,7 @@ void InGameTopData_Boss::UpdateWave(int currentWave, int maxWave) { LabelLeft = 
 void InGameTopData_Boss::UpdateSubtask(CareerSubtaskType taskType, const Value& value) {
   const float amount = value.To<float>().value_or(0);
   if (taskType == CareerSubtaskType::HpLimit) {
-    LabelRight = Label("Armor") + LocalNumbers::ReachedPercent(amount);
+    LabelRight = Label("Armor") + LocalNumbers::Format("{0:0%}", amount);
   } else if (taskType == CareerSubtaskType::TimeLimit) {
     LabelRight = Minutes(amount);
   }
