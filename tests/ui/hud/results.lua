@@ -24,9 +24,9 @@ local rows = page.SubTaskList
 assert(rows[1].Reward == "+0" and rows[2].Reward == "+1" and rows[3].Reward == "+0")
 assert(rows[2].IsCompleted and not rows[3].IsCompleted)
 assert(page.ArmorRemain == text("ArmorLeft", "45%") and not page.ShowTime)
-for mode, mission in pairs({BOSS = "Sergeant Lv4", DUEL = "Duel", CANNON_ONLY = "Waves: 2", SCUFFLE = "Enemy ZK-9"}) do
+for mode, mission in pairs({BOSS = "Sergeant Lv4", DUEL = "Time: 03:00", CANNON_ONLY = "Waves: 2", SCUFFLE = "Enemy ZK-9"}) do
   page = show("GameOver_Career", GameMode[mode], {}, {}, 2)
-  assert(page.SubTitle == mission, page.SubTitle)  -- as its card names it
+  assert(page.SubTitle == mission, page.SubTitle)  -- as its card says
 end
 check()
 

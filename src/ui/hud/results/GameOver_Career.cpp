@@ -68,7 +68,6 @@ void GameOver_Career::OnCreate() {
   GameOver_Base::OnCreate();
   const GameMode mode = BattleContext::GameMode;
   IsCannonOnlyMode = mode == GameMode::CANNON_ONLY;
-  SubTitle = LocalizeUtils::GetGameModeName(mode);
   GameTime = Tarn::Utils::SecondToMinSecFormate(FightTimeMgr::Inst()->GameTime());
   ShowTime = true;
 
@@ -85,8 +84,8 @@ void GameOver_Career::OnCreate() {
   if (!task || !display) {
     Log::Error(Format("The career has no mission {0} {1}.", EnumName(mode), BattleContext::MissionIndex));
   } else {
-    // The time alone would be no name, and his own stands below it.
-    if (display->DType != CareerDisplayType::Time) SubTitle = LocalizeUtils::GetCareerMission(*display, "");
+    SubTitle = LocalizeUtils::GetCareerMission(
+        *display, TimeFormatter::ConvertToTimeIgnoreHours(static_cast<float>(display->Para)));
     ShowSubtasks(task->TaskList, display->Para);
     const bool wantsArmor =
         std::ranges::count(task->TaskList, CareerSubtaskType::HpLimit, &CareerSubtask::TaskType) > 0;

@@ -17,7 +17,6 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
-#include "ui/modes/BattleTips.h"
 
 namespace TarnGUI {
 
@@ -61,8 +60,8 @@ void GameOver_LevelRace::ShowPoints(int score, bool won) {
 }
 
 void GameOver_LevelRace::OnTapBtn2() {
-  if (FightFinishPageController::Inst()->IsWaitingPageFinish) return;
-  if (BattleTips::TellLock(Obstacle())) return;  // it may have closed since the page has opened
+  // It may have closed since the page has opened.
+  if (FightFinishPageController::Inst()->IsWaitingPageFinish || Obstacle() != ModeLock::None) return;
   const LevelRaceType type = BattleContext::LevelRaceType;
   const Ref<LevelRaceProfile> profile =
       IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::Get<LevelRaceX2Profile>()) : ProfileMgr::Get<LevelRaceProfile>();
