@@ -13,7 +13,6 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/TipsMar.h"
 
 using Tarn::TimeFormatter;
 
@@ -43,8 +42,7 @@ void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stage
 }
 
 void CareerItemController::Click() {
-  if (IsLocked) return TipsMar::Create(LanguageManager::GetValue("StarLock", careerTask->NeedStar), TipsType::Warning);
-  StartMission();
+  if (!IsLocked) StartMission();
 }
 void CareerItemController::StartMission() {
   const auto item =

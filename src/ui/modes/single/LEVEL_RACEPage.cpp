@@ -82,7 +82,7 @@ std::string ActiveItem::Additions() const {
 
 void ActiveItem::Click() {
   if (!GameModeHelper::IsRaceMode(openedLevelRaceType)) return;
-  if (RecordOf(openedLevelRaceType)->IsComingSoon(raceType)) return;
+  if (Sortie{openedLevelRaceType, 0, raceType}.Lock() == ModeLock::Closed) return;
   if (BattleTips::MayBegin({openedLevelRaceType, 0, raceType}, {this, &ActiveItem::Click})) StartTask();
 }
 void ActiveItem::OnTapChoosePlane() { TarnGUI::SelectPlanePage::Open({openedLevelRaceType, 0, raceType}); }
