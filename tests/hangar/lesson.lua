@@ -55,7 +55,6 @@ await("the finger at its button", function()
   return (find("HUDTutorialPage/Finger"):Position() - find("HUDPage/Right/PosAdapter/Missile"):Position()).Length < 1
 end, 1)
 hold(Key.F)
-await("the finger's end", function() return not find("HUDTutorialPage/Finger") end, 0.3)  -- he has done it
 now("e08_FireCannon")
 hold(Key.Space, 0.3)
 now("e10_LeftRoll")

@@ -228,9 +228,7 @@ void TutorialController::Update() {
 }
 
 void TutorialController::Did(FightTutorialState state, float delay) {
-  if (curFTState != state || IsDelayingComplete(state)) return;
-  Messenger::Broadcast("FTStateDone", state, MessengerMode::DontRequireListener);
-  CompleteStateDelay(state, delay);
+  if (curFTState == state && !IsDelayingComplete(state)) CompleteStateDelay(state, delay);
 }
 void TutorialController::OnPlayerFireMissile(int) { Did(e07_FireMissile, 4); }
 void TutorialController::OnPlayerFireCannon(int) { Did(e08_FireCannon, 4); }
@@ -243,7 +241,6 @@ void TutorialController::OnStartAerobatic(AerobaticType manoeuvre) {
 void TutorialController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!unit->IsCurrentPlayer()) {
     if (curFTState == e13_DialogFindEnemy) curFTState = e14_DialogDestroyEnemy;  // so soon, and no other one comes
-    Messenger::Broadcast("FTStateDone", curFTState, MessengerMode::DontRequireListener);
     return CompleteStateDelay(curFTState, 2);
   }
   CallLater(&TutorialController::CreatePlayerPlane, 3);

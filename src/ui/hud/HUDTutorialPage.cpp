@@ -25,7 +25,6 @@ static constexpr const char* kItems[] = {kLeftTilt, kRightTilt, kSwipeLeft, kSwi
 
 void HUDTutorialPage::OnCreate() {
   Messenger::AddListener("FTStateEnter", this, &HUDTutorialPage::OnFTStateEnter);
-  Messenger::AddListener("FTStateDone", this, &HUDTutorialPage::OnFTStateDone);
   Messenger::AddListener("FTStateComplete", this, &HUDTutorialPage::OnFTStateComplete);
   Init();
 }
@@ -134,24 +133,7 @@ void HUDTutorialPage::OnFTStateEnter(State state) {
   }
 }
 
-void HUDTutorialPage::OnFTStateDone(State state) {
-  HidePictureOf(state);
-  // For a victory the next step has a word of its own.
-  if (state == State::e14_DialogDestroyEnemy)
-    return UpdateTitleMsg(LocalizeUtils::GetTutorialHint(TutorialHint::enemyKilled));
-  const std::string praise = LanguageManager::GetValue("tHint_stepDone");
-  if (state == State::e07_FireMissile || state == State::e08_FireCannon) {
-    UpdateTitleMsg(praise);
-  } else {
-    RollHint = praise;
-  }
-}
 void HUDTutorialPage::OnFTStateComplete(State state) {
-  HidePictureOf(state);
-  if (state == State::e17_DownRoll) RollHint = "";
-}
-
-void HUDTutorialPage::HidePictureOf(State state) {
   static constexpr std::pair<State, const char*> kShown[] = {
       {State::c04_LeftTilt, kLeftTilt},  {State::c05_RightTilt, kRightTilt},  {State::d02_FlyToLeft, kHandle},
       {State::d03_FlyToRight, kHandle},  {State::e07_FireMissile, kFinger},   {State::e08_FireCannon, kFinger},
@@ -162,6 +144,7 @@ void HUDTutorialPage::HidePictureOf(State state) {
     Display(item, false);
     StopAllActiveTweener();
   }
+  if (state == State::e17_DownRoll) RollHint = "";
 }
 
 // ---------------------------------------------------------------- the message

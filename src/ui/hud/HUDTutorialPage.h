@@ -21,8 +21,6 @@ class HUDTutorialPage : public TarnGUI::AbstractPage {
   void LateUpdate() override;
 
   void OnFTStateEnter(FightTutorialState state);
-  /// The player has done what was asked, and flies on a little before the next step.
-  void OnFTStateDone(FightTutorialState state);
   void OnFTStateComplete(FightTutorialState state);
   void ClickSkipTutorial();
 
@@ -37,7 +35,6 @@ class HUDTutorialPage : public TarnGUI::AbstractPage {
   void DisplayHUDMisc();
 
   // ---- pictures that move until their step is done
-  void HidePictureOf(FightTutorialState state);
   void StopAllActiveTweener();
   Ref<SceneObject> Display(const char* item, bool display);
   void WarnTilt(const char* item, float angle);
