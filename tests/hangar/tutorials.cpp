@@ -29,6 +29,10 @@ TEST_CASE_FIXTURE(Account, "finished tutorials are told to the server once") {
   const std::string call = "CompleteTutorialStageBatch";
   CHECK(Sent == std::vector{call + R"(["[\"T2\"]"])", call + R"(["[\"T2\",\"F2\"]"])"});
 
-  Tell("TutorialStage", "");
-  CHECK(TutorialMgr::HasToLearn(LearnFight));
+  for (const char* nothing : {"", "[]"}) {
+    TutorialMgr::Reset();
+    CHECK_FALSE(TutorialMgr::HasToLearn(LearnFight));
+    Tell("TutorialStage", nothing);
+    CHECK(TutorialMgr::HasToLearn(LearnFight));
+  }
 }

@@ -32,8 +32,8 @@ void TutorialMgr::Reset() {
 
 void TutorialMgr::LoadRecordData(const std::string& jsonData) {
   completeStage.clear();
+  isTold = true;  // also by an empty text or list
   const Value record = Json::Parse(jsonData);
-  isTold = record.IsDictionary() || jsonData.empty();  // some servers write "nothing" like that
   for (const auto& [name, value] : record.Entries()) {
     const auto stage = ParseEnum<TutorialStage>(name.Text);
     if (!stage || EnumName(*stage) != name.Text || value.To<int>() != 1) continue;
