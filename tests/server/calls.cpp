@@ -26,6 +26,7 @@
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
 #include "server/calls/RPCResultProcesser.h"
+#include "server/calls/ReplyOrder.h"
 #include "server/calls/Reports.h"
 #include "server/player/GameWatchdog.h"
 #include "server/player/ProfileMgr.h"
@@ -361,6 +362,12 @@ TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes n
   // What was left out might have been newer after all, so the server is asked.
   world.Find("first").Keys.Set("KeyC", 77);
   CHECK(Becomes([&] { return UserProfile::Inst()->KeyC == 77; }));
+  // Nor can anybody tell which one is newer where a server counts in seconds.
+  world.Find("first").Keys.Set("KeyC", 78);
+  const ReplyOrder calls[2];
+  for (const ReplyOrder& call : calls)
+    call.LeaveOutOld(JsonRPCResult({{"Gold", 5}, {"ServerTime", 1'700'000'001'000}}));
+  CHECK(Becomes([&] { return UserProfile::Inst()->KeyC == 78; }));
 
   // A clock that is set back makes no later call old.
   world.Now = [] { return 1'600'000'000'000; };

@@ -26,9 +26,10 @@ JsonRPCResult ReplyOrder::LeaveOutOld(JsonRPCResult reply) const {
     if (Happens(key.Text)) continue;
     News& told = _told[key.Text];
     // What was known before the call is older, even if the server's clock has been set back since.
-    if (told.Arrival > _arrivalsBefore && told.ServerTime > time) {
+    const bool isBesideOther = told.Arrival > _arrivalsBefore;
+    isInDoubt |= isBesideOther && told.ServerTime >= time && key.Text != "ServerTime";
+    if (isBesideOther && told.ServerTime > time) {
       reply.Remove(key);
-      isInDoubt |= key.Text != "ServerTime";
     } else {
       told = {_arrivals, time};
     }
