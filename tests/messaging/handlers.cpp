@@ -7,6 +7,7 @@
 #include "messaging/FriendSysProfile.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
+#include "net/realtime/RealtimePlugin.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "tests/Heard.h"
@@ -194,6 +195,12 @@ TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts a
   send("UPDATE_TEAM", R"({"TN": "Old crows"})", 5);
   commands.OnUpdate();
   CHECK(ProfileMgr::Get<TeamProfile>()->TeamName == "Night owls");
+  // Each may tell only what has changed.
+  send("UPDATE_TEAM", R"({"TN": "Old crows"})", 6);
+  send("UPDATE_TEAM", R"({"TD": "At dusk"})", 7);
+  for (int i = 0; i < 2; i++) commands.OnUpdate();
+  CHECK(ProfileMgr::Get<TeamProfile>()->TeamName == "Old crows");
+  CHECK(ProfileMgr::Get<TeamProfile>()->TeamDesc == "At dusk");
 
   // What waits for one player is not for the next.
   send("ForbiddenChat", "70");
@@ -202,4 +209,14 @@ TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts a
   commands.OnUpdate();
   commands.OnUpdate();
   CHECK(user->ForbiddenChatTime == 65);
+}
+
+TEST_CASE_FIXTURE(Listener, "each invitation waits for its answer, also several from those who go by one name") {
+  for (const char* group : {"a", "b"}) {
+    const auto invitation = Message<BattleInviteMessage>("system", 0);
+    invitation->LobbyName = RealtimePlugin::GroupLobbyName;
+    invitation->GroupId = group;
+    for (int i = 0; i < 2; i++) handler.ProcessMessage(invitation);
+  }
+  CHECK(handler.BattleInviteMessageHandler->Msgs().size() == 2);
 }

@@ -46,16 +46,12 @@ void CmdMessageHandler::ForgetOld() {
   std::erase_if(_subCmdMsgs, [](const auto& command) { return Clock::Real() - command.second.Begun > kLongest; });
 }
 
-/// Of commands that each say all there is to know only the last one counts, so nobody holds up the others with many.
+/// That there is news to ask for counts once until it is its turn, so nobody holds up the others by saying it again and
+/// again. Each update of a team counts: it may tell only what has changed.
 void CmdMessageHandler::ProcessCmdMessage(const Ref<CmdTextMessage>& message) {
-  static constexpr std::string_view kNews[] = {"UpdateFriendSys", "UpdateGiftMsg", "ActiveUpdateProfile",
-                                               "UPDATE_TEAM"};
-  const auto waiting = std::ranges::find(msgQueue, message->Cmd, [](const auto& other) { return other->Cmd; });
-  if (waiting == msgQueue.end() || std::ranges::count(kNews, message->Cmd) == 0) {
-    msgQueue.push_back(message);
-  } else if (message->MsgSN >= (*waiting)->MsgSN) {
-    *waiting = message;
-  }
+  static constexpr std::string_view kNews[] = {"UpdateFriendSys", "UpdateGiftMsg", "ActiveUpdateProfile"};
+  const bool waits = std::ranges::any_of(msgQueue, [&](const auto& other) { return other->Cmd == message->Cmd; });
+  if (!waits || std::ranges::count(kNews, message->Cmd) == 0) msgQueue.push_back(message);
 }
 void CmdMessageHandler::Clear() {
   msgQueue.clear();

@@ -15,8 +15,6 @@ const std::vector<Ref<BattleInviteMessage>>& BattleInviteMessageHandler::Msgs() 
 
 void BattleInviteMessageHandler::ProcessInviteMessage(const Ref<BattleInviteMessage>& message) {
   if (message->LobbyName != RealtimePlugin::GroupLobbyName) return;
-  // A friend's newer one takes the place of his last.
-  std::erase_if(_messages, [&](const auto& other) { return other->SenderAlias == message->SenderAlias; });
   _messages.push_back(message);
   _hasNewMessage = true;
 }
