@@ -628,6 +628,10 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly fo
   again.Raise(EventCode::EarlyExit, Dictionary{{Key::HashCode, Unit(0)}});
   CHECK(Result(again)["battle"]["Red"].To(0) == 3);
   CHECK(bob.Content(EventCode::EarlyExit)[Key::HashCode].As<int>() == Unit(0));
+  Server.Forget(again.Peer);  // before he has heard that
+  Guest& last = Sit("Eve");
+  last.Enter(EnterRoom::Return, "battle");
+  CHECK(Result(last)["battle"]["Red"].To(0) == 3);
   Wait(120);
   CHECK(Result(bob)["players"][std::to_string(Unit(0))]["_rp"].To(0) == -10);
   CHECK(Gold("Eve") == gold);

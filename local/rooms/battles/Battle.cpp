@@ -11,6 +11,7 @@
 #include "config/places/BirthPointCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/math/VectorUtils.h"
+#include "engine/asset/Json.h"
 #include "engine/net/RoomClient.h"
 #include "engine/type/Error.h"
 #include "local/rooms/RoomServer.h"
@@ -22,6 +23,7 @@
 
 using Key = CloudMsgKey;
 using Realtime::EventCode;
+using enum Presence;
 
 constexpr int kEndless = 99;  // lives. At 0 clients would remove the unit for good
 
@@ -92,18 +94,8 @@ Ref<Coord> Battle::BirthPlace(const Pilot& pilot) const {
 
 int Battle::Refuses(int) const { return RoomRefusal::Closed; }
 bool Battle::Awaits(int player) const {
-  const auto isAwaited = [=, this](const Pilot& pilot) {
-    return pilot.Player == player && pilot.IsReal && MayCome(pilot);
-  };
+  const auto isAwaited = [=, this](const Pilot& pilot) { return pilot.Player == player && MayCome(pilot); };
   return _phase != Phase::Over && std::ranges::any_of(Pilots, isAwaited);
-}
-
-constexpr int kLongestResult = 60'000;  // that nobody closes
-bool Battle::IsOver() const {
-  // Who has dropped out before the end may still come for his.
-  const auto isMissing = [](const Pilot& pilot) { return pilot.WasHere && !pilot.HasLeft && !pilot.KnowsResult; };
-  const bool isEmpty = !HasPlayers() && std::ranges::none_of(Pilots, isMissing);
-  return _phase == Phase::Over && (isEmpty || Now() >= _phaseSince + kLongestResult);
 }
 
 Pilot& Battle::PilotOf(const Seat& seat) {
@@ -115,15 +107,19 @@ static Dictionary NameOf(const Pilot& pilot) {
 
 void Battle::Enter(Seat& seat, bool) {
   Pilot& pilot = PilotOf(seat);
-  if (std::exchange(pilot.WasHere, true)) Announce(EventCode::PlayerJoinBattlefiled, NameOf(pilot));
+  // His line may have ended before he heard the answer.
+  if (pilot.Where >= GaveUp) return Tell(seat, EventCode::GameOver, Json::Write(Report()));
+  if (pilot.Where == Away) Announce(EventCode::PlayerJoinBattlefiled, NameOf(pilot));
+  pilot.Where = Loading;
   if (_phase != Phase::Gathering) Invite(seat);
 }
 void Battle::Leave(Seat& seat, bool) {
   Pilot& pilot = PilotOf(seat);
-  pilot.IsLoaded = pilot.IsReady = false;
-  if (_phase == Phase::Over || pilot.HasLeft) return;
+  if (pilot.Where >= GaveUp) return;
+  pilot.Where = Away;
+  if (_phase == Phase::Over) return;
   pilot.LeftAt = Clock();
-  pilot.WasOut = pilot.Unit->Lives <= 0;
+  pilot.End = pilot.Unit->Lives <= 0 ? Ending::Out : Ending::Missed;
   if (_phase == Phase::Loading) TellWhoHasLoaded();
   Announce(EventCode::PlayerLeaveBattlefiled, NameOf(pilot));
   Abandon(*pilot.Unit);
@@ -149,51 +145,39 @@ void Battle::Invite(const Seat& seat) const {
     card.Set(Key::Camp, static_cast<uint8_t>(pilot.Side));
     card.Set(Key::ActorNr, pilot.ActorNr);
     card.Set(Key::HashCode, pilot.Unit->HashCode);
-    card.Set(Key::LoadingState, !HasClient(pilot) || pilot.IsLoaded);
+    card.Set(Key::LoadingState, pilot.Where != Loading);
     members.push_back(std::move(card));
   }
   Tell(seat, EventCode::StartLoadBattlefield,
        Dictionary{{Key::ActorProperties, members}, {Key::GroupProperties, _settings}});
 }
 
-/// Somebody sits before a screen. No pilot of the services does, nor who has dropped out.
-bool Battle::HasClient(const Pilot& pilot) const {
-  const auto seat = Seats.find(pilot.ActorNr);
-  return seat != Seats.end() && seat->second.IsHere();
-}
-/// A line may have been dead for a while before anybody notices its end.
-bool Battle::IsHeard(const Pilot& pilot) const {
-  return HasClient(pilot) && (!Server.Answers || Server.Answers(Seats.at(pilot.ActorNr).Peer));
-}
 /// All others are waited for on the loading page.
 void Battle::TellWhoHasLoaded() const {
   Dictionary loaded;
   for (const Pilot& pilot : Pilots) {
-    if (!HasClient(pilot) || pilot.IsLoaded) loaded.Set(RealtimeClient::UserId(pilot.Player), true);
+    if (pilot.Where != Loading) loaded.Set(RealtimeClient::UserId(pilot.Player), true);
   }
   TellAll(EventCode::UpdateLoadingState, loaded);
 }
 
-bool Battle::IsFromLogin(const Seat& seat) { return seat.Properties["CurrentScene"].Text() == "Level1"; }
-
 /// He has the landscape, and builds the units.
 void Battle::Load(Seat& seat, Pilot& pilot) {
   if (_phase == Phase::Gathering) throw Error("There is nothing to load yet.");
+  if (pilot.Where >= GaveUp) return;
   TellNews();
-  pilot.IsLoaded = true;
-  if (!pilot.HasLeft) pilot.LeftAt.reset();
+  // A client that comes from the login has built all of it just now. Any other was here before, and says no second time
+  // that its loading page has gone.
+  const bool isBack = seat.LeftAt > 0 && seat.Properties["CurrentScene"].Text() != "Level1";
+  pilot.Where = isBack ? Here : Loaded;
+  pilot.LeftAt.reset();
   TellWhoHasLoaded();
   Tell(seat, EventCode::UnitJoinBattlefield, DescribeAll());
   Welcome(seat);
   Tell(seat, EventCode::UpdateBattlefieldInfo, Info());
   Tell(seat, EventCode::SyncTime, Clock());
-  // A client that comes from the login has built all of it just now. Any other was here before, and says no second time
-  // that its loading page has gone.
-  if (seat.LeftAt > 0 && !IsFromLogin(seat)) {
-    pilot.IsReady = true;
-    ShowMissed(seat);
-  }
-  if (_phase == Phase::Over) TellResult(pilot);
+  if (isBack) ShowMissed(seat);
+  if (_phase == Phase::Over) TellResults();
 }
 List Battle::DescribeAll() const {
   List records;
@@ -212,16 +196,15 @@ void Battle::ShowMissed(const Seat& seat) const {
 
 // ---------------------------------------------------------------- what players hear
 
-void Battle::Announce(uint8_t code, const Value& content) const {
-  for (const Pilot& pilot : Pilots) {
-    if (pilot.IsLoaded) Tell(Seats.at(pilot.ActorNr), code, content);
+void Battle::Announce(uint8_t code, const Value& content) {
+  for (const auto& [nr, seat] : Seats) {
+    if (PilotOf(seat).Hears()) Tell(seat, code, content);
   }
 }
-void Battle::Relay(const Seat& from, uint8_t code, const Value& content) const {
+void Battle::Relay(const Seat& from, uint8_t code, const Value& content) {
   const Value parameters = Dictionary{{RoomClient::kContentKey, content}};
-  for (const Pilot& pilot : Pilots) {
-    if (!pilot.IsLoaded || pilot.ActorNr == from.ActorNr) continue;
-    Server.Tell(Seats.at(pilot.ActorNr).Peer, code, parameters, from.ActorNr);
+  for (const auto& [nr, seat] : Seats) {
+    if (nr != from.ActorNr && PilotOf(seat).Hears()) Server.Tell(seat.Peer, code, parameters, from.ActorNr);
   }
 }
 
@@ -255,14 +238,14 @@ BattleUnit& Battle::Controlled(const Seat& seat, const Dictionary& record) const
 
 void Battle::Hear(Seat& from, uint8_t code, const Value& content) {
   Pilot& pilot = PilotOf(from);
-  if (code == EventCode::ChangeSceneState) return Load(from, pilot);
-  if (code == EventCode::LoadingSceneUnloaded) {
-    pilot.IsReady = true;
-    return;
-  }
   const Dictionary& record = content.Entries();
   if (code == EventCode::Ping) return CompareClocks(from, record);
-  if (_phase == Phase::Over || !pilot.IsLoaded || pilot.HasLeft) return;  // it was under way
+  if (code == EventCode::ChangeSceneState) return Load(from, pilot);
+  if (code == EventCode::LoadingSceneUnloaded) {
+    if (pilot.Where == Loaded) pilot.Where = Here;
+    return;
+  }
+  if (_phase == Phase::Over || !pilot.TakesPart()) return;  // it was under way
   switch (code) {
     case EventCode::ApplyDamage:
       return record.Get<DamageSource>(Key::DamageSource) == DamageSource::Terrain ? Crash(from, record)
@@ -328,9 +311,10 @@ void Battle::PassCommand(const Seat& from, const Dictionary& record) {
   Pilot& pilot = PilotOf(from);
   if (Now() < pilot.MayCommandAt) return;
   pilot.MayCommandAt = Now() + 1000;
-  for (const Pilot& mate : Pilots) {
-    const bool hears = mate.ActorNr == from.ActorNr || (mate.Side == unit.Camp && mate.Side != Camp::Null);
-    if (mate.IsLoaded && hears) Tell(Seats.at(mate.ActorNr), EventCode::SendCommand, record);
+  for (const auto& [nr, seat] : Seats) {
+    const Pilot& mate = PilotOf(seat);
+    const bool isMeant = nr == from.ActorNr || (mate.Side == unit.Camp && mate.Side != Camp::Null);
+    if (isMeant && mate.Hears()) Tell(seat, EventCode::SendCommand, record);
   }
 }
 
@@ -368,24 +352,17 @@ int Battle::EndsAt() const {
 void Battle::Step() {
   constexpr int kLongestGathering = 5000, kLongestLoading = 30'000;
   const int64_t passed = Now() - _phaseSince;
-  const auto isIn = [](const Pilot& pilot) { return !pilot.IsReal || pilot.WasHere; };
+  // Those who are there; but somebody has to be.
+  const bool areReady = HasPlayers() && !IsAnybody(Loading) && !IsAnybody(Loaded);
   switch (_phase) {
     case Phase::Gathering:
-      if (passed >= kLongestGathering || std::ranges::all_of(Pilots, isIn)) Open();
+      if (passed >= kLongestGathering || !IsAnybody(Awaited)) Open();
       return;
     case Phase::Loading:
-      if (passed >= kLongestLoading || AreAllReady()) StartClock();
+      if (passed >= kLongestLoading || areReady) StartClock();
       return;
     case Phase::Over:
-      for (Pilot& pilot : Pilots) {
-        const bool isBack = pilot.IsLoaded && !pilot.HasLeft && !pilot.KnowsResult && IsHeard(pilot);
-        if (isBack) TellResult(pilot);
-        if (passed >= kLongestResult) Pay(pilot);
-      }
-      // Who has seen his result gets it no second time.
-      std::erase_if(Seats,
-                    [this](const auto& seat) { return !seat.second.IsHere() && PilotOf(seat.second).KnowsResult; });
-      return;
+      return TellResults();
     case Phase::Running:
       break;
   }
@@ -402,11 +379,6 @@ void Battle::Step() {
   TellNews();
 }
 
-/// Those who are there; but somebody has to be.
-bool Battle::AreAllReady() const {
-  const auto isMissing = [this](const Pilot& pilot) { return HasClient(pilot) && !pilot.IsReady; };
-  return std::ranges::any_of(Pilots, &Pilot::IsReady) && std::ranges::none_of(Pilots, isMissing);
-}
 void Battle::StartClock() {
   GoTo(Phase::Running);
   _lastFlown = Now();
@@ -441,7 +413,7 @@ void Battle::WatchMaster() {
   if (std::ranges::none_of(Units, needsMaster)) _lastFlown = Now();
   if (Now() - _lastFlown < kPatience) return;
   const auto next = std::ranges::find_if(
-      Pilots, [this](const Pilot& pilot) { return pilot.IsLoaded && !pilot.HasLeft && pilot.ActorNr != Master; });
+      Pilots, [this](const Pilot& pilot) { return pilot.IsReal && pilot.TakesPart() && pilot.ActorNr != Master; });
   if (next == Pilots.end()) return;
   _nextMaster = next->ActorNr;
   _lastFlown = Now();

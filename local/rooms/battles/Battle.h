@@ -57,7 +57,7 @@ class Battle : public ServedRoom {
   Ref<Coord> BirthPlace(const Pilot& pilot) const;
   BattleUnit* FindUnit(int hashCode) const;
   /// To everybody who sees the battle.
-  void Announce(uint8_t code, const Value& content) const;
+  void Announce(uint8_t code, const Value& content);
   /// What has changed since the last time.
   void TellNews();
   List DescribeAll() const;
@@ -76,13 +76,10 @@ class Battle : public ServedRoom {
   // ---- how it begins
   void Open();
   void Invite(const Seat& seat) const;
-  bool HasClient(const Pilot& pilot) const;
-  bool IsHeard(const Pilot& pilot) const;
+  bool IsAnybody(Presence where) const { return std::ranges::count(Pilots, where, &Pilot::Where) > 0; }
   void TellWhoHasLoaded() const;
-  bool AreAllReady() const;
   void StartClock();
   Pilot& PilotOf(const Seat& seat);
-  static bool IsFromLogin(const Seat& seat);
   void Load(Seat& seat, Pilot& pilot);
   void ShowMissed(const Seat& seat) const;
 
@@ -91,7 +88,7 @@ class Battle : public ServedRoom {
   BattleUnit& Controlled(const Seat& seat, const Dictionary& record) const;
   void Fire(const Seat& from, uint8_t code, const Dictionary& record);
   void NoteUse(const Seat& from, uint8_t code, const Dictionary& record);
-  void Relay(const Seat& from, uint8_t code, const Value& content) const;
+  void Relay(const Seat& from, uint8_t code, const Value& content);
   void PassCommand(const Seat& from, const Dictionary& record);
   void CompareClocks(const Seat& from, const Dictionary& answer) const;
   void GiveUp(const Seat& from, const Dictionary& record);
@@ -112,11 +109,12 @@ class Battle : public ServedRoom {
   int EndsAt() const;
 
   // ---- the end
-  int Missed(const Pilot& pilot) const;
+  bool Answers(const Pilot& pilot) const;
+  int TimeAway(const Pilot& pilot) const;
   bool MayCome(const Pilot& pilot) const;
   bool HasMissedLittle(const Pilot& pilot) const;
   void Finish();
-  void TellResult(Pilot& pilot);
+  void TellResults();
   Dictionary Report() const;
   void Pay(Pilot& pilot);
 

@@ -21,15 +21,16 @@
 
 using Key = CloudMsgKey;
 using Realtime::EventCode;
+using enum Presence;
 
 /// Who leaves for good gives up the lives that he has.
 void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   BattleUnit& unit = Controlled(from, record);
   Pilot& pilot = PilotOf(from);
-  pilot.HasLeft = true;
+  pilot.Where = GaveUp;
   pilot.LeftAt = Clock();
   const bool wasOut = unit.Lives <= 0;
-  pilot.WasOut = wasOut || Mode == GameMode::REALTIME_FREE_FLIGHT;
+  pilot.End = wasOut || Mode == GameMode::REALTIME_FREE_FLIGHT ? Ending::Out : Ending::Missed;
   Relay(from, EventCode::EarlyExit, Dictionary{{Key::HashCode, unit.HashCode}});
   TakeLives(unit);
   // Clients know it by that, and tell of no crash where he may come and go.
@@ -55,45 +56,54 @@ void Battle::TakeFromMissing(const std::function<bool(const Pilot&)>& counts) {
 
 // ---------------------------------------------------------------- who was there
 
-/// For how long a player has been away by now.
-int Battle::Missed(const Pilot& pilot) const {
-  return !pilot.IsReal || HasClient(pilot) ? 0 : Clock() - pilot.LeftAt.value_or(0);
+/// A line may have been dead for a while before anybody notices its end.
+bool Battle::Answers(const Pilot& pilot) const {
+  return pilot.TakesPart() && (!pilot.IsReal || !Server.Answers || Server.Answers(Seats.at(pilot.ActorNr).Peer));
 }
+int Battle::TimeAway(const Pilot& pilot) const { return pilot.Where > Away ? 0 : Clock() - pilot.LeftAt.value_or(0); }
 /// He is there, or can still be expected.
 bool Battle::MayCome(const Pilot& pilot) const {
   constexpr int kPatience = 45'000;
-  return !pilot.HasLeft && Missed(pilot) < kPatience;
+  return pilot.Where != GaveUp && TimeAway(pilot) < kPatience;
 }
 /// That he is away just now takes nothing from what he has fought for.
 bool Battle::HasMissedLittle(const Pilot& pilot) const {
   constexpr int kShare = 4;  // of the battle
-  return MayCome(pilot) && Missed(pilot) * kShare <= Clock();
+  return MayCome(pilot) && TimeAway(pilot) * kShare <= Clock();
 }
 
 // ---------------------------------------------------------------- the end
+
+constexpr int kLongestResult = 60'000;  // that nobody closes
+bool Battle::IsOver() const {
+  const bool isEmpty = !HasPlayers() && !IsAnybody(Away);
+  return _phase == Phase::Over && (isEmpty || Now() >= _phaseSince + kLongestResult);
+}
 
 void Battle::Finish() {
   TellNews();
   _endedAt = Clock();
   GoTo(Phase::Over);
   for (Pilot& pilot : Pilots) {
-    pilot.HasStayed = !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft && IsHeard(pilot));
-    if (!pilot.WasHere) Seats.erase(pilot.ActorNr);  // who never came is too late
+    if (pilot.End == Ending::Missed && HasMissedLittle(pilot)) pilot.End = Ending::Excused;
+    if (Answers(pilot)) pilot.End = Ending::Stayed;
+    if (pilot.Where == Awaited) Seats.erase(pilot.ActorNr);  // he is too late
   }
-  for (Pilot& pilot : Pilots) {
-    pilot.IsExcused = !pilot.HasStayed && !pilot.WasOut && HasMissedLittle(pilot);
-    // Who may come back is paid then: his client adds what the result shows to what he had at his login.
-    if (pilot.HasStayed || pilot.HasLeft) Pay(pilot);
-  }
-  for (Pilot& pilot : Pilots) {
-    if (pilot.IsReal && pilot.HasStayed) TellResult(pilot);
-  }
+  TellResults();
 }
-void Battle::TellResult(Pilot& pilot) {
-  if (pilot.IsExcused) pilot.HasStayed = true;
-  Pay(pilot);
-  Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
-  pilot.KnowsResult = true;
+/// Who may come back is paid then: his client adds what the result shows to what he had at his login.
+void Battle::TellResults() {
+  for (Pilot& pilot : Pilots) {
+    const bool isHere = Answers(pilot);
+    if (isHere && pilot.End == Ending::Excused) pilot.End = Ending::Stayed;
+    if (isHere || pilot.Where == GaveUp || Now() >= _phaseSince + kLongestResult) Pay(pilot);
+    if (!isHere) continue;
+    if (pilot.IsReal) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
+    pilot.Where = Done;
+  }
+  // Who has seen his result gets it no second time.
+  std::erase_if(Seats,
+                [this](const auto& seat) { return !seat.second.IsHere() && PilotOf(seat.second).Where == Done; });
 }
 
 // ---------------------------------------------------------------- the report
@@ -103,7 +113,7 @@ Dictionary Battle::Report() const {
   const bool isFree = GameModeHelper::IsFreeMode(Mode);
   for (const Pilot& pilot : Pilots) {
     const BattleUnit& unit = *pilot.Unit;
-    const bool isFair = pilot.HasStayed || pilot.WasOut;
+    const bool isFair = pilot.End == Ending::Out || pilot.End == Ending::Stayed;
     players.Add(std::to_string(unit.HashCode), Dictionary{{"md", pilot.Card.GetInt(Key::Medal)},
                                                           {"_sc", unit.Score},
                                                           {"c", static_cast<int>(unit.Camp)},
@@ -111,8 +121,8 @@ Dictionary Battle::Report() const {
                                                           {"pe", pilot.Choice.GetInt(Key::PlayEntry)},
                                                           {"prm", pilot.Premium.ToJson()},
                                                           {"ai", pilot.IsReal ? 0 : 1},
-                                                          {"aa", pilot.HasStayed ? 1 : 0},
-                                                          {"ee", pilot.WasOut && !pilot.HasStayed ? 1 : 0},
+                                                          {"aa", pilot.End == Ending::Stayed ? 1 : 0},
+                                                          {"ee", pilot.End == Ending::Out ? 1 : 0},
                                                           {"_rp", isFree   ? 0
                                                                   : isFair ? 2
                                                                            : -10},
@@ -172,7 +182,7 @@ static void KeepCounts(Player& player, const BattleStatus_Online& status, const 
 
 /// Who never came has nothing to win or to lose.
 void Battle::Pay(Pilot& pilot) {
-  if (!pilot.IsReal || !pilot.WasHere || std::exchange(pilot.IsPaid, true)) return;
+  if (!pilot.IsReal || pilot.Where == Awaited || std::exchange(pilot.IsPaid, true)) return;
   World& world = Server.ThisWorld;
   ::Player& player = *world.FindNumber(pilot.Player);
   const auto pay = [&] {

@@ -98,7 +98,7 @@ void Battle::Kill(BattleUnit& victim, BattleUnit* killer) {
 void Battle::ReturnTheDead() {
   for (Pilot& pilot : Pilots) {
     BattleUnit& unit = *pilot.Unit;
-    if (!unit.CanReturn() || Clock() < unit.ReturnsAt || (pilot.IsReal && !pilot.IsLoaded)) continue;
+    if (!unit.CanReturn() || Clock() < unit.ReturnsAt || !pilot.TakesPart()) continue;
     TellNews();  // so that its first record says all at once
     Bear(unit, PlaceToReturn(unit));
     Announce(EventCode::UpdateBattleState, List{unit.Whole(Clock())});

@@ -105,7 +105,7 @@ static int ChooseBrain(GameMode mode, float strength) {
 
 static Pilot SeatHired(World& world, const Player& player, GameMode mode, float factor) {
   const auto area = Config::Get<MatchAreaCfgData>()->GetMathAreaData(factor);
-  Pilot pilot{.Player = player.Number, .Card = CardOf(world, player)};
+  Pilot pilot{.Player = player.Number, .Card = CardOf(world, player), .Where = Presence::Here};
   pilot.AIId = ChooseBrain(mode, factor * area->GetAIFactor());
   const auto numbers = Config::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(pilot.AIId);
   const int lives = GameModeHelper::IsMultiLife(mode) ? 3 : 1;

@@ -8,6 +8,24 @@
 
 enum class GameMode;
 
+/// Where a player is. Whoever comes back begins with `Loading` again. Pilots of the services are `Here`.
+enum class Presence {
+  Awaited,  // he has never come, so he has nothing to win or to lose
+  Away,     // his line is gone, his place is kept
+  Loading,  // his client loads the landscape
+  Loaded,   // it hears the battle's events, behind its loading page
+  Here,
+  GaveUp,  // for good: he may look on, is paid at the end, and hears no more than the result if he comes back
+  Done,    // he has heard the result
+};
+/// How the battle has ended for him.
+enum class Ending {
+  Missed,   // he gave up lives, or was away for too long: he can't win, and loses reputation
+  Excused,  // he was only away for the last moments: `Stayed` if he is back within a minute, else like `Missed`
+  Out,      // he had no more lives when he left, which is as good as to stay
+  Stayed,
+};
+
 /// Who has a seat in a battle: a player, or a pilot of the services in his place.
 struct Pilot {
   int Player = 0;  // his number in the world
@@ -22,17 +40,13 @@ struct Pilot {
   PremiumSnapshot Premium;  // at the start
   BattleUnit* Unit = nullptr;
 
-  // ---- where he is
-  bool WasHere = false;       // the room has seen him
-  bool IsLoaded = false;      // he hears the battle's events
-  bool IsReady = false;       // and sees it
-  bool HasLeft = false;       // for good
-  bool WasOut = false;        // he had no more lives when he left
-  std::optional<int> LeftAt;  // by the battle's clock, unless he came back
-  bool HasStayed = false;     // to the end
-  bool IsExcused = false;     // he was away then, but not for long
-  bool IsPaid = false;
-  bool KnowsResult = false;
+  Presence Where = Presence::Awaited;
+  Ending End = Ending::Missed;  // known when he has left, or all is over
+  std::optional<int> LeftAt;    // by the battle's clock, unless he came back
+  bool IsPaid = false;          // who is away at the end is paid when he is back, or after a minute
+  bool TakesPart() const { return Where == Presence::Loaded || Where == Presence::Here; }
+  bool Hears() const { return Where >= Presence::Loaded; }  // the battle's events, as long as he is connected
+
   int64_t MayCommandAt = 0;            // by the server's clock
   Dictionary WeaponsUsed, SmokesUsed;  // by id
 };

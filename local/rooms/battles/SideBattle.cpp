@@ -58,5 +58,6 @@ Dictionary RankedBattle::Outcome() const {
 // ---------------------------------------------------------------- free flight
 
 bool FreeFlight::IsDecided() const {
-  return std::ranges::all_of(Pilots, [](const Pilot& pilot) { return !pilot.IsReal || pilot.HasLeft; });
+  const auto isGone = [](const Pilot& pilot) { return !pilot.IsReal || pilot.Where == Presence::GaveUp; };
+  return std::ranges::all_of(Pilots, isGone);
 }
