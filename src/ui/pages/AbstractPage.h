@@ -90,10 +90,11 @@ class AbstractPage : public ComponentContext {
 
  protected:
   /// Calls a method until the page begins to close: CallWhileOpen(&ShopPage::Refresh, 1, 1). Without a period it does
-  /// so once. What is called already begins anew.
+  /// so once. What is called already begins anew. A page that has closed, before a server's answer came, calls nothing.
   template <class Page>
   void CallWhileOpen(void (Page::*method)(), float first, float period = 0) {
     CancelCalls(method);
+    if (!Shown || _dismiss) return;
     CallEvery(method, first, period);
     _calls.emplace_back(method);
   }

@@ -25,6 +25,7 @@ void TestPage::OnFinishBringIn() { Note("open"); }
 void TestPage::OnDismiss() { Note("closes"); }
 void TestPage::OnFinishDismiss() { Note("closed"); }
 void TestPage::OnNews() { Note("news"); }
+void TestPage::RepeatNews() { CallWhileOpen(&TestPage::OnNews, 0, 0.2f); }
 
 void TestMark::Refresh() {
   Count++;

@@ -18,6 +18,7 @@ class TestPage : public TarnGUI::AbstractPage {
   void OnDismiss() override;
   void OnFinishDismiss() override;
   void OnNews();
+  void RepeatNews();
 
  private:
   void Note(const std::string& hook);

@@ -73,7 +73,7 @@ TEST_CASE("the buttons of a pop-up work while it is open, not on its way in or o
   CHECK(bought == 2);
 }
 
-TEST_CASE("a page hears the news until it closes") {
+TEST_CASE("a page hears the news, and repeats what it wants, until it closes") {
   const PageWorld world;
   const auto hears = [] {
     TestPage::Read();
@@ -83,10 +83,14 @@ TEST_CASE("a page hears the news until it closes") {
   for (int i = 0; i < 2; i++) {
     const auto page = PageMgr::ShowPopPage("A");
     CHECK(hears() == "news");
+    page.As<TestPage>()->RepeatNews();
     world.Wait(0.35f);
+    CHECK(TestPage::Read() == "news news open");
     page->Hide();
+    page.As<TestPage>()->RepeatNews();  // an answer of the server comes late
     CHECK(hears() == "");
     world.Wait(0.35f);
+    CHECK(TestPage::Read() == "closed");
   }
   const auto open = PageMgr::ShowPopPage("A");
   DestroyNow(Ref(&open->Owner()));
