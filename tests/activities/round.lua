@@ -41,7 +41,7 @@ await("the sign-in", function()
 end)
 local sign = open("DailySignPage")
 local first = "DailySignPage/Panel/Body/Scroll View/Viewport/Content/DailySignCell_0"
-assert(sign.StandardModel.ItemList[1].CanReceive and Answer.Now() == find(first))
+assert(sign.StandardModel.ItemList[1].CanReceive and Answer.Now():Control() == find(first))
 claim(first)
 await("the stamp", function() return sign.StandardModel.ItemList[1].IsGet end)
 tap(first)

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "engine/input/Answer.h"
 #include "engine/input/Gestures.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyFinger.h"
 #include "engine/input/KeyStick.h"
 #include "engine/input/KeySwipe.h"
 #include "engine/object/Frame.h"
+#include "engine/ui/controls/Answer.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Pointers.h"
 #include "engine/ui/controls/Selection.h"
@@ -204,7 +204,7 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
     return &button.Owner();
   };
   const auto close = add("close", {500, 300}), settings = add("settings", {0, -150}), answer = add("answer", {0, 0});
-  close->Add<KeyFinger>().Keys = {Key::Back};
+  close->Add<PageHead>();
   answer->Add<Answer>();
   const auto press = [&](Key key) {
     pressed.clear();
@@ -227,8 +227,8 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   press(Key::Left);
   CHECK(Selection::Object() == settings);
 
-  // The row of the way out, with the player's money, comes last.
-  add("money", {200, 260});
+  // The page's head comes last.
+  add("money", {200, 260})->Add<PageHead>();
   Selection::Set(answer);
   press(Key::Right);
   CHECK(Selection::Object() == next);
@@ -259,7 +259,7 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   Selection::Clear();
   CHECK(pad(PadButton::A).empty());
   CHECK(Selection::ByKeys() == answer);
-  CHECK(pad(PadButton::A).empty());
+  for (int i = 0; i < 5; i++) CHECK(pad(PadButton::A).empty());
   Run(1);
   CHECK(press(Key::Enter) == "answer");
 
@@ -279,15 +279,17 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   CHECK(press(Key::Enter).empty());
   CHECK(press(Key::Enter) == "settings");
 
-  // A reward's button goes once it is pressed: he goes on at the next one of its list.
+  // A reward's button goes once it is pressed: he is where he came from, and presses nothing there before he pauses.
   dialog->SetActive(true);
-  auto& list = AddBox<Image>(dialog, {400, 400}, {-600, 0}).Owner();
-  auto &reward = AddBox<Image>(&list, {200, 100}, {0, 100}).Owner(), &other = AddBox<Image>(&list, {200, 100}).Owner();
-  for (auto* button : {&reward, &other}) button->Add<Button>();
-  Selection::Mark(&reward);
-  reward.SetActive(false);
-  press(Key::Enter);
-  CHECK(Selection::Object() == &other);
+  const auto other = add("other", {-600, 0}), reward = add("reward", {-600, 200});
+  reward->Get<Button>()->Clicked += [&] { reward->SetActive(false); };
+  for (const auto& button : {other, reward}) {
+    button->SetParent(dialog);
+    Selection::Mark(button);
+  }
+  CHECK(pad(PadButton::A) == "reward");
+  CHECK(Selection::ByKeys() == other);
+  for (int i = 0; i < 5; i++) CHECK(pad(PadButton::A).empty());
   dialog->SetActive(false);
   CHECK(Selection::Object() == settings);
 
@@ -298,8 +300,9 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
 
 TEST_CASE("who presses Enter or A again and again does not answer what the first press has opened") {
   TestScreen screen;
-  auto& answer = AddBox<ClickWitness>(screen.Root, {200, 100});
-  answer.Name = "pay";
+  auto& answer = AddBox<Button>(screen.Root, {200, 100});
+  int pressed = 0;
+  answer.Clicked += [&] { pressed++; };
   answer.Owner().Add<Image>();
   answer.Owner().Add<Answer>();
   for (const bool byKey : {true, false}) {
@@ -312,12 +315,12 @@ TEST_CASE("who presses Enter or A again and again does not answer what the first
       Run(0.1);
       put(false);
       Run(0.1);
-      return Witness::Read();
+      return std::exchange(pressed, 0);
     };
     answer.Owner().SetActive(false);
-    for (int i = 0; i < 3; i++) CHECK(press().empty());
+    for (int i = 0; i < 3; i++) CHECK(press() == 0);
     Run(0.1);
-    CHECK(press() == "pay.press pay.release pay.click");
+    CHECK(press() == 1);
     Run(1);
   }
 }

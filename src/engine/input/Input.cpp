@@ -24,18 +24,12 @@ struct KeyEvent {
 template <class T>
 struct Pressed {
   std::set<T> held, wentDown;
-  std::map<T, double> last;  // when that was, in real time
   void Read(T one, bool down) {
     if (!down) {
       held.erase(one);
     } else if (one != T::None && held.insert(one).second) {
       wentDown.insert(one);
-      last[one] = Clock::Real();
     }
-  }
-  double Last(T one) const {
-    const auto known = last.find(one);
-    return known == last.end() ? -1e9 : known->second;
   }
 };
 
@@ -86,8 +80,6 @@ void Input::Take(Key key) { keys.wentDown.erase(key); }
 void Input::Take(PadButton button) { buttons.wentDown.erase(button); }
 bool Input::KeyDown(Key key) { return keys.wentDown.contains(key); }
 bool Input::KeyHeld(Key key) { return keys.held.contains(key); }
-double Input::LastDown(Key key) { return keys.Last(key); }
-double Input::LastDown(PadButton button) { return buttons.Last(button); }
 bool Input::ButtonDown(PadButton button) { return buttons.wentDown.contains(button); }
 bool Input::ButtonHeld(PadButton button) { return buttons.held.contains(button); }
 bool Input::PlaysWithController() { return playsWithController; }

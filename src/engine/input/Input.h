@@ -55,8 +55,6 @@ class Input {
   /// From now on nobody else sees it go down: a key that leaves a text field must not close the page, too.
   static void Take(Key key);
   static bool KeyHeld(Key key);
-  /// When it last went down, in real time.
-  static double LastDown(Key key);
   /// What is printed at a letter's place: "Y" at that of Z on a German keyboard.
   static std::string LetterAt(Key place);
 
@@ -64,7 +62,6 @@ class Input {
   static bool ButtonDown(PadButton button);
   static void Take(PadButton button);
   static bool ButtonHeld(PadButton button);
-  static double LastDown(PadButton button);
   /// The player has pressed a controller's button later than any key.
   static bool PlaysWithController();
   /// To the right and up, each -1 to 1.

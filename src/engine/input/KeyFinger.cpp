@@ -31,7 +31,7 @@ void KeyFinger::Play() {
   if (!isNew && (!IsHeld() || !Pointers::TakesHeldKey(Middle()))) return;
   if (Input::Typing() || Input::Lost() || !IsWithinReach()) return;
   take();
-  if (Counts()) Press(Middle());
+  Press(Middle());
 }
 
 bool KeyFinger::Flies() const {

@@ -12,8 +12,6 @@ class KeyFinger : public PlayedFinger {
  protected:
   void Play() override;
   bool Flies() const override;
-  /// Whether a key that has just gone down presses it. It does nothing else either way.
-  virtual bool Counts() { return true; }
 
  private:
   /// What presses it is still down.

@@ -5,8 +5,8 @@
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 
+/// What was shown last comes first: a dialog may leave the page below within reach, and has the key alone.
 static auto& enabledFingers = *new std::vector<PlayedFinger*>;
-const std::vector<PlayedFinger*>& PlayedFinger::Enabled() { return enabledFingers; }
 
 PlayedFinger::PlayedFinger() {
   static int64_t last = -10;

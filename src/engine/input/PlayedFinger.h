@@ -21,13 +21,10 @@ class PlayedFinger : public Component {
  protected:
   /// One frame, unless the finger was cancelled in it.
   virtual void Play() = 0;
-  /// Rather than answer a page, or lead out of it.
+  /// Rather than lead out of a page.
   virtual bool Flies() const { return true; }
   /// A real finger would get here.
   virtual bool IsWithinReach() const;
-
-  /// What was shown last comes first: a dialog may leave the page below within reach, and has the key alone.
-  static const std::vector<PlayedFinger*>& Enabled();
 
   bool IsDown() const { return _isDown; }
   void Press(glm::vec2 position);

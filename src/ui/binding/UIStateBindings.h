@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/input/Answer.h"
+#include "engine/ui/controls/Answer.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/graphics/CanvasGroup.h"
 #include "engine/ui/graphics/Graphic.h"

@@ -277,8 +277,8 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   CHECK(field.IsEditing());
   Press({Key::Up});
   CHECK(Selection::Object() == &above);
-  above.SetActive(false);
-  right.SetActive(false);
+  for (auto* next : {&above, &right}) next->SetActive(false);
+  Selection::Clear();
 
   // A long text moves with the caret; the finger places it.
   field.Limit = 0;

@@ -70,7 +70,7 @@ for _, case in ipairs {
   assert(name == "GameOver_LevelRace" or (page.Btn2Label ~= "") == (case.again or false), name .. " " .. mode)  -- races have their hours
   assert(not case.score or page.Score == case.score)
   assert(InWayOf(FindText(text("Back"))) == "")
-  assert(Answer.Now().Name == (page.Btn2Label ~= "" and "Btn2" or "Btn1"), name .. " " .. mode)
+  assert(Answer.Now():Control().Name == (page.Btn2Label ~= "" and "Btn2" or "Btn1"), name .. " " .. mode)
   check()
 end
 

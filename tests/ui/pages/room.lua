@@ -18,7 +18,7 @@ local function go(page)
   end
   Selection.Clear()
   local first = press(Key.Down)
-  if #orange == 1 and first ~= Answer.Now() then error(page .. ": Enter has no answer, as " .. orange[1].Name .. " would be", 0) end
+  if #orange == 1 and not (Answer.Now() and first == Answer.Now():Control()) then error(page .. ": Enter has no answer, as " .. orange[1].Name .. " would be", 0) end
   local known, queue = {[first] = true}, {first}
   for _, at in ipairs(queue) do
     left[at] = nil

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/input/Answer.h"
+#include "engine/input/KeyFinger.h"
 #include "engine/object/Frame.h"
 #include "engine/ui/graphics/Image.h"
 #include "tests/engine/ui/Screen.h"
@@ -42,10 +42,10 @@ TEST_CASE("a button shrinks below the finger, swings back, and clicks unless it 
   CHECK(clicks == 2);  // only the frame was long
 
   // A key can't rest on the wrong button.
-  button.Owner().Add<Answer>();
-  Input::FeedKey(Key::Enter, true);
+  button.Owner().Add<KeyFinger>().Keys = {Key::Back};
+  Input::FeedKey(Key::Back, true);
   for (int i = 0; i < 3; i++) Frame::Step(1);
-  Input::FeedKey(Key::Enter, false);
+  Input::FeedKey(Key::Back, false);
   Frame::Step();
   CHECK(std::exchange(clicks, 2) == 3);
 

@@ -1,34 +1,40 @@
 #include "engine/ui/controls/Selection.h"
 
-#include "engine/input/Answer.h"
 #include "engine/input/Input.h"
+#include "engine/input/PlayedFinger.h"
 #include "engine/object/Clock.h"
 #include "engine/type/Log.h"
+#include "engine/ui/controls/Answer.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Highlight.h"
 
-static Weak<SceneObject>& Current() {
-  static auto& current = *new Weak<SceneObject>;
-  return current;
-}
-static bool usesKeys = false;                                // rather than fingers or the mouse
-static auto& covered = *new std::vector<Weak<SceneObject>>;  // where keys were before each dialog
-static auto& lost = *new Weak<Selectable>;                   // where they were last, if that has gone
+static auto& current = *new Weak<SceneObject>;
+static bool usesKeys = false;                               // rather than fingers or the mouse
+static auto& before = *new std::vector<Weak<SceneObject>>;  // where they were, the latest at the end
 
 static Ref<Selectable> Control() {
   const auto object = Selection::Object();
   return object ? object->Get<Selectable>() : nullptr;
 }
 
-Ref<SceneObject> Selection::Object() { return Current().Get(); }
+Ref<SceneObject> Selection::Object() { return current.Get(); }
 
 void Selection::Set(const Ref<SceneObject>& object) {
   if (Object() == object) return;
   const auto last = Control();
-  Current() = object;
+  std::erase_if(before, [&](const auto& one) { return !one || one.Get() == object; });
+  if (usesKeys && last && last->ActiveAndEnabled()) before.emplace_back(&last->Owner());
+  current = object;
   if (last) last->OnDeselect();
   if (const auto now = Control(); now && Object() == object) now->OnSelect();
+}
+
+void Selection::Return() {
+  const auto isThere = [](const auto& one) { return one && one->Active(); };
+  const auto last = std::find_if(before.rbegin(), before.rend(), isThere);
+  Set(last == before.rend() ? nullptr : last->Get());
+  TellOfChange();
 }
 
 // ---------------------------------------------------------------- keys
@@ -59,83 +65,46 @@ Ref<SceneObject> Selection::ByKeys() {
   return usesKeys && control && IsWithinReach(*control) ? &control->Owner() : nullptr;
 }
 
-void Selection::Return() {
-  lost = Control();
-  while (!covered.empty()) {
-    const auto last = covered.back().Get();
-    covered.pop_back();
-    if (last && last->Active()) return Set(last);
-  }
-  Clear();
-}
-
 void Selection::Mark(const Ref<SceneObject>& object) {
-  if (usesKeys && Object()) covered.emplace_back(Object());
+  if (!object) return;
   usesKeys = true;
   Set(object);
   TellOfChange();
 }
 
-// ---------------------------------------------------------------- pressed again and again
+// ---------------------------------------------------------------- Enter
 
-static struct {
-  double at = -1e9;       // in real time
-  double pressed = -1e9;  // the last press before it
-} change;
+static double lastEnter = -1e9, quietUntil = -1e9;  // in real time
 
 void Selection::TellOfChange() {
-  change = {Clock::Real(), std::max(Input::LastDown(Key::Enter), Input::LastDown(PadButton::A))};
-}
-bool Selection::IsEndOfDouble() {
   constexpr double kMoment = 0.6;  // seconds, as for taps
-  return change.at - change.pressed < kMoment && Clock::Real() - change.at < kMoment;
+  if (Clock::Real() - lastEnter < kMoment) quietUntil = Clock::Real() + kMoment;
+}
+
+static bool IsInHead(const Ref<Selectable>& control) { return bool(control->Owner().GetInParents<PageHead>()); }
+
+static Ref<SceneObject> Beginning() {
+  if (const auto answer = Answer::Now()) return answer->Control();
+  auto all = AllControls();
+  std::erase_if(all, [](const auto& control) { return !IsWithinReach(*control); });
+  const auto first = std::ranges::min_element(all, {}, &IsInHead);
+  return first == all.end() ? nullptr : &(*first)->Owner();
+}
+
+void Selection::Enter() {
+  const auto answer = Answer::Now();
+  if (!answer && PlayedFinger::TakesKeys()) return;
+  const auto marked = ByKeys(), control = marked ? marked : Beginning();
+  const bool isFree = answer && !answer->MarksFirst && answer->Control() == control;
+  const bool isQuiet = Clock::Real() < quietUntil;
+  if (!isFree && (!marked || isQuiet)) {
+    Mark(control);  // also once more, which begins the moment anew
+  } else if (!isQuiet) {
+    control->Get<Selectable>()->Submit();
+  }
 }
 
 // ---------------------------------------------------------------- steps
-
-static bool LeadsOut(const Selectable& control) { return control.Get<KeyFinger>() && !control.Get<Answer>(); }
-
-/// The last one in the order of the tree; none when there is none.
-static Ref<Selectable> WayOut(const std::vector<Ref<Selectable>>& controls) {
-  const auto out = std::find_if(controls.rbegin(), controls.rend(),
-                                [](const auto& control) { return LeadsOut(*control) && IsWithinReach(*control); });
-  return out == controls.rend() ? nullptr : *out;
-}
-/// In the row of what leads out there is the player's money, too.
-static bool IsBeside(const Ref<Selectable>& out, const Selectable& control) {
-  if (!out) return false;
-  const auto corners = Box::Need(out->Owner()).WorldCorners();
-  const float height = Middle(control).y;
-  return corners[0].y < height && height < corners[2].y;
-}
-
-/// What the lost control stood on is still there.
-static bool IsBesideLost() {
-  const auto control = lost.Get();
-  const auto hit = control ? Canvas::FirstHitAt(Canvas::ToScreen(Middle(*control))).Graphic : nullptr;
-  const SceneObject* at = hit ? &control->Owner() : nullptr;
-  while (at && at != &hit->Owner()) at = at->Parent().Get();
-  return at;
-}
-
-/// At the page's answer. Without one beside the button that has gone, as those of rewards do. Otherwise at the first
-/// control, but not in the row of what leads out: there is the player's money.
-void Selection::Begin() {
-  if (Object()) covered.emplace_back(Object());
-  if (const auto answer = Answer::Now()) return Set(answer);
-  auto all = AllControls();
-  std::erase_if(all, [](const auto& control) { return !IsWithinReach(*control); });
-  const auto out = WayOut(all);
-  const auto rank = [&](const Ref<Selectable>& control) {
-    return LeadsOut(*control) ? 2 : IsBeside(out, *control) ? 1 : 0;
-  };
-  const auto distance = [](const Ref<Selectable>& control) {
-    return glm::distance(Middle(*control), Middle(*lost.Get()));
-  };
-  const auto first =
-      IsBesideLost() ? std::ranges::min_element(all, {}, distance) : std::ranges::min_element(all, {}, rank);
-  if (first != all.end()) Set(&(*first)->Owner());
-}
 
 static Ref<ScrollView> ListOf(const Selectable& control) { return control.Owner().GetInParents<ScrollView>(); }
 
@@ -149,7 +118,7 @@ static Ref<Selectable> ControlInSight() {
 
 void Selection::Step(bool isBack) {
   const auto control = ControlInSight();
-  if (!control) return Begin();
+  if (!control) return Mark(Beginning());
   auto all = AllControls();
   if (isBack) std::ranges::reverse(all);
   std::ranges::rotate(all, std::ranges::find(all, control) + 1);
@@ -159,23 +128,20 @@ void Selection::Step(bool isBack) {
 
 void Selection::Move(glm::vec2 direction) {
   const auto control = ControlInSight();
-  if (!control) return Begin();
+  if (!control) return Mark(Beginning());
 
   // What lies aside counts as further away, so that a column is left only at its end. So is a list, and the page.
   constexpr float kAside = 2, kOutside = 1000;
   const auto list = ListOf(*control);
-  const bool runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
+  const bool isOnPage = !IsInHead(control), runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
   const auto corners = Box::Need(control->Owner()).WorldCorners();
   const float edge = std::abs(glm::dot(glm::vec2(corners[2] - corners[0]), direction)) / 2;
-  const auto all = AllControls();
-  const auto out = WayOut(all);
-  const bool isOnPage = !IsBeside(out, *control);
   std::vector<std::pair<float, Ref<Selectable>>> ahead;
-  for (const auto& other : all) {
+  for (const auto& other : AllControls()) {
     const glm::vec2 way = Middle(*other) - Middle(*control);
     const float along = glm::dot(way, direction), aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
     if (along <= std::min(aside * 0.5f, edge)) continue;
-    const bool isOutside = (runsAlong && ListOf(*other) != list) || (isOnPage && IsBeside(out, *other));
+    const bool isOutside = (runsAlong && ListOf(*other) != list) || (isOnPage && IsInHead(other));
     ahead.emplace_back(along + aside * kAside + (isOutside ? kOutside : 0), other);
   }
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
@@ -198,40 +164,32 @@ static bool Offer(const KeyStroke& stroke) {
 }
 
 void Selection::ReadKeys() {
-  static constexpr std::pair<Key, glm::vec2> kArrows[] = {
-      {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
-  static constexpr std::pair<PadButton, Key> kController[] = {{PadButton::Left, Key::Left},
-                                                              {PadButton::Right, Key::Right},
-                                                              {PadButton::Up, Key::Up},
-                                                              {PadButton::Down, Key::Down},
-                                                              {PadButton::A, Key::Enter}};
+  static constexpr struct {
+    Key key;
+    PadButton button;
+    glm::vec2 direction{0};
+  } kMeanings[] = {{Key::Left, PadButton::Left, {-1, 0}},
+                   {Key::Right, PadButton::Right, {1, 0}},
+                   {Key::Up, PadButton::Up, {0, 1}},
+                   {Key::Down, PadButton::Down, {0, -1}},
+                   {Key::Enter, PadButton::A},
+                   {Key::Tab, PadButton::None}};
   auto strokes = Input::Typed();  // a handler may feed more
-  for (const auto& [button, key] : kController) {
-    if (Input::ButtonDown(button)) strokes.push_back({.Key = key});
+  for (const auto& meaning : kMeanings) {
+    if (Input::ButtonDown(meaning.button)) strokes.push_back({.Key = meaning.key});
   }
   const bool isNew = Input::KeyDown(Key::Enter) || Input::ButtonDown(PadButton::A);  // it may repeat itself
+  if (isNew) lastEnter = Clock::Real();
   for (const KeyStroke& stroke : strokes) {
     try {
-      if (Offer(stroke)) continue;
-      const auto arrow = std::ranges::find(kArrows, stroke.Key, &std::pair<Key, glm::vec2>::first);
-      const bool isStep = stroke.Key == Key::Tab || arrow != std::end(kArrows);
-      if ((isStep || stroke.Key == Key::Enter) && PlayedFinger::TakesKeys()) continue;
-      if (isStep) {
+      const auto meaning = std::ranges::find_if(kMeanings, [&](const auto& one) { return one.key == stroke.Key; });
+      if (Offer(stroke) || meaning == std::end(kMeanings)) continue;
+      if (stroke.Key == Key::Enter) {
+        if (isNew) Enter();
+      } else if (!PlayedFinger::TakesKeys()) {
         usesKeys = true;
-        change = {};  // he has seen what is there
-      }
-      if (stroke.Key == Key::Tab) {
-        Step(stroke.Shift);
-      } else if (arrow != std::end(kArrows)) {
-        Move(arrow->second);
-      } else if (stroke.Key == Key::Enter && isNew && !IsEndOfDouble()) {
-        if (ByKeys()) {
-          Control()->Submit();
-        } else if (!Answer::Now()) {  // the next one presses what this one marks
-          usesKeys = true;
-          if (!ControlInSight()) Begin();
-          TellOfChange();
-        }
+        stroke.Key == Key::Tab ? Step(stroke.Shift) : Move(meaning->direction);
+        quietUntil = -1e9;  // he looks at what is there
       }
     } catch (...) {
       Log::CurrentException("A key");
@@ -239,7 +197,7 @@ void Selection::ReadKeys() {
   }
   if (std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return !touch.OfKeys && !touch.OfWheel; })) {
     usesKeys = false;
-    covered.clear();
+    before.clear();
   }
   const auto control = Control();
   Highlight::ShowFocus(usesKeys && control && control->CanInteract() ? control : nullptr);

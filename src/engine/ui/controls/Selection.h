@@ -2,6 +2,15 @@
 #include "engine/ui/controls/Selectable.h"
 
 /// The control that the player dealt with last: keys go there, and bubbles open beside it.
+///
+/// On a page arrows mark a control, and Enter presses it. A controller's cross and its A do the same.
+/// - Keys begin at the page's `Answer`. Without one they begin at its first control, and at its `PageHead` last.
+/// - While nothing is marked, Enter presses the answer. If something is paid or lost by that, or there is no answer, it
+///   only marks where keys begin.
+/// - Who presses Enter again and again has not read what that brings. So what is new is not pressed for a moment, and
+///   anything but a free answer not before he pauses.
+/// - When the marked control goes, perhaps with its dialog, the one before it is marked again.
+/// - A finger or the mouse ends this. While keys could fly, only Enter counts, and only for a page with an answer.
 class Selection {
  public:
   /// None when there is none.
@@ -9,26 +18,22 @@ class Selection {
   /// None clears it.
   static void Set(const Ref<SceneObject>& object);
   static void Clear() { Set(nullptr); }
-  /// Its control has gone: who uses keys is again where he was before its dialog came.
+  /// Its control has gone.
   static void Return();
-  /// Where he is while he chooses with keys; none when he uses fingers, or the control is covered.
+  /// What is marked; none when the player uses fingers, or it is covered.
   static Ref<SceneObject> ByKeys();
-  /// As if he had gone there with keys.
+  /// As keys do.
   static void Mark(const Ref<SceneObject>& object);
-
   /// A page opens or closes, or has another answer.
   static void TellOfChange();
-  /// Who presses Enter, or A on a controller, again and again means what was there at first.
-  static bool IsEndOfDouble();
 
   /// The frame's turn.
   static void ReadKeys();
 
  private:
-  /// To where keys begin on a page.
-  static void Begin();
   /// By the tab key: forwards or backwards in the order of the tree.
   static void Step(bool isBack);
   /// To the nearest one in a direction on the screen. A list scrolls until it shows.
   static void Move(glm::vec2 direction);
+  static void Enter();
 };

@@ -5,7 +5,7 @@
 #include "config/refits/EquipmentAttrCfgData.h"
 #include "config/refits/EquipmentCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/input/Answer.h"
+#include "engine/ui/controls/Answer.h"
 #include "engine/ui/controls/Selection.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
@@ -44,8 +44,8 @@ void PopPage_UpgradeEquipment::OnFinishBringIn() { TakeKeys(); }
 
 /// The list in which they have marked what is shown here stays in sight.
 void PopPage_UpgradeEquipment::TakeKeys() {
-  const auto button = Selection::ByKeys() ? Answer::Now() : nullptr;
-  if (button) Selection::Mark(button);
+  const auto answer = Selection::ByKeys() ? Answer::Now() : nullptr;
+  if (answer) Selection::Mark(answer->Control());
 }
 
 void PopPage_UpgradeEquipment::OnDismiss() { Param.Clear(); }
