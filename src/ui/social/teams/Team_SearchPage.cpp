@@ -126,9 +126,7 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
   if (count > 0) {
     SearchResultLabel = "";
   } else if (IsFinishedBringIn()) {
-    // Others may be looking for members: his filter leaves them out.
-    const bool isNobody = isRecommend && !IsFiltered;
-    SearchResultLabel = LanguageManager::GetValue(isNobody ? "RecommendTeamNotExist" : "SearchTeamNotExist");
+    SearchResultLabel = LanguageManager::GetValue(isRecommend ? "RecommendTeamNotExist" : "SearchTeamNotExist");
   }
 }
 
