@@ -30,4 +30,8 @@ end)]])
 confirm("ServerError")
 fix([[override(TarnGUI.ConfirmPage, "Show", nil)]])
 confirm()
+
+-- A page that is shown with what it needs.
+fix([[PageMgr.ShowPopPage("PopPage_ScoreBoxRwds", PageParam.Hash("reward", "gold:100", "live", 20))]])
+assert(open("PopPage_ScoreBoxRwds").ItemList[1].ItemNum == "100")
 done()

@@ -12,6 +12,8 @@ for _, id in ipairs(planes:GetPlaneList()) do
 end
 assert(CfgDataCollection.GetPlaneBasePropertyCfgData():GetUpperValue(ParameterType.armor) == 460)
 assert(CfgDataCollection.GetPlaneParaRelateRefCfgData():GetRefVal(ParameterType.armor) == 100)
+local misc = CfgDataCollection.GetMiscCfgData()
+assert(misc:Get("MaxTeamMembers", 7) == 30 and misc:Get("Absent", 7) == 7)
 
 local weapons, prices = CfgDataCollection.GetWeaponAttrCfgData(), CfgDataCollection.GetWeaponPriceCfgData()
 for kind, id in pairs({Missile = 11, Cannon = 21, MissileGr = 31, Decoy = 41}) do

@@ -28,6 +28,11 @@ void SettingsCfgData::LoadConfig() {
   FillFields(*this, file, [](const std::string& field) { CfgRows::LogMistake(field + " 字段未配置!"); });
 }
 
+Value SettingsCfgData::Get(FromScript key, FromScript defaultValue) const {
+  const Value* value = _dict ? _dict->Find(key.Passed.Text()) : nullptr;
+  return value && !value->IsNone() ? *value : defaultValue.Passed;
+}
+
 void SettingsCfgData::LogBadValue(const std::string& key, const Value& value) const {
   Log::Write(LogType::Exception, Format("{0}, row {1}: \"{2}\" is of another type.", _file, key, value.Text()));
 }

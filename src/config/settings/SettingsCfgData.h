@@ -3,6 +3,7 @@
 
 #include "config/CfgRows.h"
 #include "config/ICfgData.h"
+#include "core/events/FromScript.h"
 
 /// Sets the public fields of a table's class from the members of the file that have their names. `missing` hears which
 /// of them are not there; bad values are logged and leave the field as it is.
@@ -27,6 +28,8 @@ class SettingsCfgData : public ICfgData {
     _dict->Set(key, *converted);
     return *converted;
   }
+  /// For scripts.
+  Value Get(FromScript key, FromScript defaultValue) const;
 
  protected:
   explicit SettingsCfgData(std::string file) : _file(std::move(file)) {}

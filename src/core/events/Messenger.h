@@ -4,20 +4,8 @@
 #include <tuple>
 #include <vector>
 
+#include "core/events/FromScript.h"
 #include "core/events/MessengerInternal.h"
-
-/// What only scripts pass. C++ never means a method that takes it.
-struct FromScript {
-  Value Passed;
-  bool Given = false;
-};
-template <>
-struct ValueForm<FromScript> {
-  static constexpr bool Implicit = false;
-  static Value Make(const FromScript& v) { return v.Passed; }
-  static std::optional<FromScript> Read(const Value& value) { return FromScript{value, true}; }
-  static FromScript Strict(const Value& value) { return {value, true}; }
-};
 
 /// The event bus of the whole game. Events are named by texts; all listeners of one event take the same types of
 /// arguments, and a broadcast has to send exactly these.

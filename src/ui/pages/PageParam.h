@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/FromScript.h"
 #include "engine/type/Value.h"
 
 /// The named values that a page is shown with:
@@ -17,6 +18,9 @@ class PageParam : public Dictionary {
     for (size_t i = 0; i < sizeof...(A); i += 2) param.Set(given[i].Text(), given[i + 1]);
     return param;
   }
+  /// For scripts.
+  static Dictionary Hash(FromScript a, FromScript b, FromScript c = {}, FromScript d = {}, FromScript e = {},
+                         FromScript f = {}, FromScript g = {}, FromScript h = {}, FromScript i = {}, FromScript j = {});
 
   PageParam& MergeStringKeys(const Dictionary& other);
   PageParam& StripKeysWithNullValues();

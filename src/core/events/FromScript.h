@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/type/Value.h"
+
+/// What only scripts pass. C++ never means a method that takes it.
+struct FromScript {
+  Value Passed;
+  bool Given = false;
+};
+template <>
+struct ValueForm<FromScript> {
+  static constexpr bool Implicit = false;
+  static Value Make(const FromScript& v) { return v.Passed; }
+  static std::optional<FromScript> Read(const Value& value) { return FromScript{value, true}; }
+  static FromScript Strict(const Value& value) { return {value, true}; }
+};
