@@ -15,7 +15,7 @@ id   model   class  nature   agility  armor  missile  cannon  special           
 102  A10     B      Defense  -1       35     1        .3      cannonOverheatThreshold:.2   level:2     gold:5000
 103  KD5     B      Agility  2        0      1        .1      criticalStrike:.03           level:4     gold:10000
 104  VN8     B      Attack   0        10     5        .3      missileLockSpeed:.1          starNum:10  gold:20000
-105  ZK3     B      Agility  2        5      2        .1      planeSpeed:.04               push:1      diamond:180
+105  ZK3     B      Agility  2        5      2        .1      planeSpeed:.04               push:12     diamond:180
 108  KD11    B      Blance   1        20     3        .2      missileLockRange:.04         push:1      diamond:200
 201  F35     A      Attack   2        45     8        .4      missileLockRange:.06         level:8     gold:60000
 202  VN20    A      Defense  1        80     6        .5      cannonCoolingTime:.15        starNum:50  gold:80000

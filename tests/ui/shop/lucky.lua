@@ -38,4 +38,11 @@ open("CloseUpPage")
 tap("CloseUpPage/Top/Btn_Return")
 open("LuckyChestPage")
 open("PopPage_LuckyExchange")
+
+-- Nor does the store offer a newcomer what the sign-in gives him.
+for key, value in pairs({Exp = 0, CreateAt = "2020-01-01 10:00:00", PushPlane = "{}"}) do set(key, value) end
+local offers = ProfileMgr.PushPlaneProfile()
+offers:RefreshPushPlane()
+assert(#offers:GetCurrentPushPlanes() > 0)
+for _, plane in ipairs(offers:GetCurrentPushPlanes()) do assert(not signIn:find("FJ_" .. plane)) end
 done()
