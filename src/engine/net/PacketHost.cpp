@@ -108,24 +108,19 @@ void PacketHost::Send(Peer peer, std::string_view packet, bool reliable) {
 }
 
 /// When answers take longer than before, the library holds back what is unreliable: by itself, 20 ms more can be enough
-/// for nothing to go out in seconds, and whatever is shown by it stands still. So small delays don't count, and a part
-/// always goes out. A line that is full gets room fast and for long, or connections would be lost.
+/// for nothing to go out in seconds, and whatever is shown by it stands still. So what is answered soon holds nothing
+/// back, and a part always goes out.
 static void Moderate(ENetPeer& line) {
-  constexpr enet_uint32 kSmall = 75, kLeast = ENET_PEER_PACKET_THROTTLE_SCALE / 3;
-  line.lastRoundTripTimeVariance = std::max(line.lastRoundTripTimeVariance, kSmall);  // in milliseconds, each way
+  constexpr enet_uint32 kSoon = 150, kLeast = ENET_PEER_PACKET_THROTTLE_SCALE / 3;
+  line.lastRoundTripTime = std::max(line.lastRoundTripTime, kSoon);  // by which it judges answers, in milliseconds
   line.packetThrottle = std::max(line.packetThrottle, kLeast);
-  line.packetThrottleAcceleration = 1;
-  line.packetThrottleDeceleration = 4;
 }
 
 void PacketHost::Put(const Connection& connection, std::string_view packet, bool reliable) {
   const int flags = reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
   ENetPacket* const made = enet_packet_create(packet.data(), packet.size(), flags);
-  if (enet_peer_send(connection.Line, reliable ? kReliable : kUnreliable, made) == 0) {
-    Moderate(*connection.Line);  // not before: a connection only opens with the library's own values
-  } else {
-    enet_packet_destroy(made);
-  }
+  Moderate(*connection.Line);
+  if (enet_peer_send(connection.Line, reliable ? kReliable : kUnreliable, made) != 0) enet_packet_destroy(made);
   Ring();
 }
 
