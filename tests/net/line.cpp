@@ -72,7 +72,7 @@ TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, an
   CHECK(bob->Ping() < eve->Ping());
   CHECK(shown.SenderPing > 100);
 
-  // Both know the server's time, but for what the line's jitter makes of it. That goes by the device's clock.
+  // He knows the server's time, but for what the line's jitter makes of it. That goes by the device's clock.
   line.Loss = 0;
   const auto pass = [](int seconds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
@@ -81,17 +81,17 @@ TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, an
       Frame::Next();
     }
   };
-  const auto areTogether = [&] { return std::abs(eve->ServerTime() - bob->ServerTime()) < 200; };
-  for (const auto& client : {eve, bob}) client->FetchServerTime();
+  const auto knowsTime = [&] { return std::abs(eve->ServerTime() - static_cast<int>(world.Steady())) < 100; };
+  eve->FetchServerTime();
   pass(1);
-  CHECK(areTogether());
+  CHECK(knowsTime());
   // Also when the question is lost, and comes late.
   line.IsCut = true;
   eve->FetchServerTime();
   pass(1);
   line.IsCut = false;
   pass(2);
-  CHECK(areTogether());
+  CHECK(knowsTime());
   DestroyNow(object);
 }
 

@@ -74,6 +74,14 @@ int RoomClient::ServerTime() const {
   return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(std::fmod(OwnTime() + _clockOffset, kWraps))));
 }
 void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
+/// It was so late there at some moment between question and answer: the sooner that came, the better we know when. What
+/// was lost on its way and sent again counts only where an earlier answer can't be true any more.
+void RoomClient::SetClock(double asked, double serverTime) {
+  const double now = OwnTime(), took = now - asked, offset = serverTime - (asked + now) / 2;
+  if (took > _clockTook && std::abs(offset - _clockOffset) <= took / 2) return;
+  _clockOffset = offset;
+  _clockTook = took;
+}
 int RoomClient::Ping() const { return _link.Ping(); }
 
 void RoomClient::Send(RoomPacket kind, List content, bool reliable) {
@@ -107,13 +115,7 @@ void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
     const auto packet = DecodeValue(bytes).As<ListRef>();
     const auto kind = static_cast<RoomPacket>(packet->at(0).As<uint8_t>());
     if (kind == RoomPacket::Time) {  // no notice: it has to be right in pauses, too
-      const auto sent = packet->at(1).As<double>(), now = OwnTime();
-      // What was lost on its way and sent again tells the time of another moment.
-      const bool isLate = now - sent > 1.5 * Ping() + 200;
-      if (!isLate || _clockOffset == 0) {
-        _clockOffset = static_cast<double>(packet->at(2).As<int64_t>()) + (now - sent) / 2 - now;
-      }
-      if (isLate) FetchServerTime();
+      SetClock(packet->at(1).As<double>(), static_cast<double>(packet->at(2).As<int64_t>()));
       return;
     }
     const auto take = [=, this] {
@@ -282,6 +284,7 @@ void RoomClient::BeInside(const List& packet) {
   if (room->Name != _lastRoom) _views.clear();  // who comes back goes on with his
   _lastRoom = room->Name;
   _state = RoomState::InRoom;
+  FetchServerTime();  // the others are shown by it, and the last answer may have come late
   if (packet[2].As<bool>()) OnCreatedRoom();
   OnJoinedRoom();
 }

@@ -143,7 +143,7 @@ class RoomClient : public Object {
   struct Entry {
     int Number;
     int Frame;      // in which it was sent
-    double Latest;  // for the answer, by `Clock::Real`
+    double Latest;  // for the answer, by `DeviceClock`
     EnterRoom How;
     std::shared_ptr<struct Awaited> Waiting;
   };
@@ -156,6 +156,7 @@ class RoomClient : public Object {
   void TakePacket(const List& packet);
   void BeWelcome();
   void Lose(const std::string& cause);
+  void SetClock(double asked, double serverTime);
   void Send(RoomPacket kind, List content, bool reliable = true);
 
   // ---- rooms
@@ -177,6 +178,7 @@ class RoomClient : public Object {
   bool _rejoins = false;    // once it does
   std::string _lastRoom;
   double _clockOffset = 0;  // milliseconds from our clock to the server's
+  double _clockTook = 0;    // the answer that says so
   std::shared_ptr<struct Awaited> _connecting;
   std::map<int, View> _views;
   double _nextStates = 0, _nextSend = 0;
