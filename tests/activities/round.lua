@@ -2,12 +2,7 @@
 login()
 setClock("2026-12-01 10:00:00")  -- a season of the pass runs
 greetings()
-Han.NotifyNewPlaneParticleReady(102, false)
 login()
-wait(RealSeconds(1))
-assert(not PageMgr.IsPageActice("PopPage_HelmetOpen"), "A greeting lies over the new plane")
-tap("Depot")
-tap("RepositoryPage/Top/Btn_Return")
 -- The money that he has, and what the pop-up adds to it.
 local function money() return {gold = ResHelper.GetResAmount("gold"), diamond = ResHelper.GetResAmount("diamond")} end
 local function shown(page)

@@ -60,10 +60,8 @@ void MainPage::OnCreate() {
 void MainPage::OnBringIn() {
   MessageHandler::Inst()->GlobalChatMessageHandler->Join();
   PageHepler::ActiveCamera3D(true);
-  const int told = TipsMar::Count();
   WelcomeNewPlane();
   WelcomeNewCoat();
-  if (TipsMar::Count() > told) Param.Set("isLed", true);
   FoldFightArea();
   RefreshUserProfile();
   CheckNewMessager();
@@ -87,7 +85,7 @@ void MainPage::OnFinishBringIn() {
   if (!_newFunction.empty()) Run(ShowLevelUpPage());
   if (const auto queue = Get<Tarn::AutoPopPageManager>()) {
     queue->PopPageVisMgr("FirstPayPage", !FirstPayBtnVis, false);
-    if (!Param.Remove("isLed")) queue->AutoPop();  // who is shown a certain plane is greeted the next time
+    queue->AutoPop();
   }
   if (const auto cards = PlaneCards()) cards->Refresh();
 }

@@ -229,7 +229,7 @@ void SelectPlanePage::ShowMissingPlanes() const {
   const auto missing = std::ranges::find_if(all, isMissing);
   if (missing == all.end()) return PageHepler::RedircetToPage(PageHepler::ShopPlanes);
   Han::Inst()->FocusPlane(*missing, 0);
-  PageHepler::RedircetToBasePage("MainPage", "", "", "", "", PageParam::Hash("isLed", true));
+  PageHepler::RedircetToPage(PageHepler::Hangar);
 }
 
 void SelectPlanePage::SetPlaneCard(const std::vector<int>& candidates) {

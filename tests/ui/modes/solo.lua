@@ -90,19 +90,12 @@ open("AntiWarshipPreparePage")
 tap("AntiWarshipPreparePage/Body/Start")
 fly(GameMode.LABS_NAVAL_BATTLE, 1, "LABS_NAVAL_BATTLEPage")
 
--- The next level but one wants planes that he has yet to get: he is led to them, and the day's greetings wait.
-local isGreeted = false
-override(Tarn.AutoPopPageManager, "ShowPage", function() isGreeted = true end)
+-- The next level but one wants planes that he has yet to get: he is led to them.
 set("TaskWarship", '{"M1": {"1": 7, "2": 7}}')
 tap("Broken Cordon")
 tap("SelectPlanePage/Btn_Answer")
 open("MainPage")
 assert(CfgDataCollection.GetPlaneEtcInfoCfgData():GetPlaneCategory(Han.ShownPlane()) == PlaneCategory.A)
-wait(Seconds(3))
-assert(not isGreeted)
-PageMgr.ShowBasePage("WeaponPage")
-tap("WeaponPage/Top/Btn_Return")
-await("the greetings", function() return isGreeted end)
 
 -- He has won all of a mission, and its rewards begin anew: then it is the first level again, with other planes.
 give("FJ_201:1,FJ_202:1,FJ_203:1")
