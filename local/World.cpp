@@ -306,6 +306,7 @@ void World::MakePilot(Player& player) {
       {"PowerCrystal", 20},
       {"DarkCrystal", 10},
       {"VSPoint", 300},
+      {"SeasonVSPoint", 300},
       {"SeasonReward", 100},
       {"TeamSeasonReward", 50},
       {"OwnerPlanes", "[101,102,103]"},

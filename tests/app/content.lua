@@ -11,4 +11,5 @@ SceneObject.Create("scripts"):Add(LuaEnvManager):LoadMainSctipt()
 local rules = LuaEnvManager.Inst().FuncMgr
 assert(rules.CalcMedal(1, 1000, 1000) == 16)
 assert(rules.CalcMedal(-1, 1000, 1400) == -3)
+assert(rules.CalcMedal(-1, 2, 2) == -2)  -- he has no more
 done()

@@ -20,9 +20,10 @@ function GetMissileColliderSize(gameMode, missilePrecision)
   return missilePrecision * (online and 0.8 or 1)
 end
 
---- How the player's medals change. A victory over a stronger side brings more, a defeat by it costs less.
+--- How the player's medals change. A victory over a stronger side brings more, a defeat by it costs less. Nobody loses
+--- more than he has.
 function CalcMedal(gameResult, myTeamMedal, opponentMedal)
   local expected = 1 / (1 + 10 ^ ((opponentMedal - myTeamMedal) / 400))
   local change = 32 * ((gameResult + 1) / 2 - expected)
-  return math.floor(change + 0.5)
+  return math.max(math.floor(change + 0.5), -math.floor(myTeamMedal))
 end
