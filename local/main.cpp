@@ -16,13 +16,18 @@ namespace fs = std::filesystem;
 
 static constexpr char kUsage[] = R"(Usage: local FOLDER SHIPPED CLIENT [OPTION...]
 Becomes the client, beside the services that it needs, on this machine and for this machine only. Clients with the
-same FOLDER play in one world, which lies there. Besides the client's own options:
-  --player NAME   another player of this world
-  --experienced   begins as a pilot to whom everything is open; without a name he is a player of his own
-  --new-player    has everything before him, in a world that is forgotten at the end, unless he has a name
-  --quiet         nobody else begins to talk in this world
+same FOLDER play in one world, which lies there. Besides the options that --help shows:
   --at-home       the world lies with the user's data, and who comes for the first time has everything before him. In
                   FOLDER is only what scripts play, and who is forgotten
+)";
+
+static constexpr char kOptions[] = R"(Who plays, and in which world:
+
+  --player NAME          another player of this world
+  --experienced          begins as a pilot to whom everything is open; without a name he is a player of his own
+  --new-player           has everything before him, in a world that is forgotten at the end, unless he has a name
+  --quiet                nobody else begins to talk in this world
+
 )";
 
 /// Takes an option out of a command line. Gives the words that it had, itself first.
@@ -43,7 +48,23 @@ static void BeginExperienced(const std::string& files) {
   StoredSettings::Save();
 }
 
+[[noreturn]] static void Become(std::vector<std::string> client) {
+  std::vector<char*> words;
+  for (std::string& word : client) words.push_back(word.data());
+  words.push_back(nullptr);
+  // Memory in large pages: the client is at its main page in two thirds of the time, and shows new planes sooner.
+  setenv("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1", false);
+  execvp(words[0], words.data());
+  throw Error(client[0] + " can't be started: " + std::strerror(errno));
+}
+
 static void Play(std::string folder, std::vector<std::string> client) {
+  if (std::ranges::count(client, "--help") > 0) {
+    std::fputs(kOptions, stdout);
+    std::fflush(stdout);
+    Become({client[0], "--help"});
+  }
+
   const bool isNew = !Take(client, "--new-player", 1).empty(), isQuiet = !Take(client, "--quiet", 1).empty();
   const bool isWalk = std::ranges::count(client, "--lua") > 0;
   const bool isExperienced = !Take(client, "--experienced", 1).empty();
@@ -74,14 +95,7 @@ static void Play(std::string folder, std::vector<std::string> client) {
                                          services.PaceFile(), "--writable",        files,
                                          "--cache",           files + "/cache"};
   client.insert(client.begin() + 1, options.begin(), options.end());
-
-  std::vector<char*> words;
-  for (std::string& word : client) words.push_back(word.data());
-  words.push_back(nullptr);
-  // Memory in large pages: the client is at its main page in two thirds of the time, and shows new planes sooner.
-  setenv("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1", false);
-  execvp(words[0], words.data());
-  throw Error(client[0] + " can't be started: " + std::strerror(errno));
+  Become(client);
 }
 
 int main(int count, char** words) {

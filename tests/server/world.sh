@@ -21,7 +21,7 @@ END
 # has FILE TEXT: until the client has told it, for a minute.
 has() {
   for _ in $(seq 600); do
-    grep -qs "$2" "$1" && return
+    grep -qs -e "$2" "$1" && return
     sleep 0.1
   done
   cat "$1"
@@ -33,6 +33,12 @@ mkdir -p "$world/odd/pace/folder"
 ./local "$world/odd" data ./client --fast > "$world/odd.txt" 2>&1 && exit 1
 has "$world/odd.txt" "can.*pace"
 has "$world/odd.txt" "services can't start"
+
+# Who asks reads all options, and no world begins.
+./local "$world/asked" data ./client --help > "$world/help.txt"
+has "$world/help.txt" "--experienced"
+has "$world/help.txt" "--headless"
+[ ! -e "$world/asked" ] || exit 1
 
 # Also among newcomers a pilot may begin for whom everything is open.
 echo "login() assert(UserProfile.Inst().Level == 15) done()" > "$world/pilot.lua"
