@@ -97,13 +97,14 @@ TEST_CASE("scripts use the members of described classes") {
        "int 1 float 1.5 text a plane Falke 1 Storm"},
       {"return p:Refuel(6, 1)", "False 7"},
       {"return p:Refuel(6)", "True 16"},
-      {"return Tarn.Plane.Sum({1, 2, 3}), Tarn.Plane.Alive, Plane.Alive", "6 1 1"},
+      {"return Tarn.Plane.Sum({1, 2, 3}), p:Sum({4, 5}), Tarn.Plane.Alive, Plane.Alive", "6 9 1 1"},
       {"return Weather.Storm, Weather[4], Weather.Clear", "4 Storm 0"},
       {"private(Tarn.Plane) p._hidden = 5 return p:Secret(3)", "15"},
       {"p:Destroy() return live(p) == nil, p:Echo(p) == nil, p.Name", "True True Falke"},
       {"local o = SceneObject.Create('a') local c = Instantiate(o) DestroyNow(o) DestroyNow(c) return live(o) == nil, "
        "c.Name",
        "True a"},
+      {"local o = SceneObject.Create('a') return Instantiate(o, o):Parent() == o", "True"},
   });
 }
 

@@ -41,14 +41,16 @@ int Fitness(const Value& value, const PassForm& form) {
   return given == wanted ? 3 : given == ValueKind::Int64 && wanted == ValueKind::Double ? 2 : 1;
 }
 
-/// The first argument as an object of the methods' class.
-void* SelfOf(lua_State* L, const MethodGroup& methods) {
+/// The first argument as an object of the methods' class; none when it is something else, or for functions of no class.
+void* FindSelf(lua_State* L, const MethodGroup& methods) {
+  if (!methods.Class) return nullptr;
   const Handle* handle = HandleAt(L, 1);
   void* self = handle && handle->Class ? handle->Self() : nullptr;
-  if (self && handle->Class->Class != methods.Class) self = handle->Class->Class->Cast(self, *methods.Class);
-  if (!self)
-    throw ArgumentError(methods.Overloads[0].Name() + " needs its object first; a colon in the call passes it.");
-  return self;
+  return self && handle->Class->Class != methods.Class ? handle->Class->Class->Cast(self, *methods.Class) : self;
+}
+void* SelfOf(lua_State* L, const MethodGroup& methods) {
+  if (void* self = FindSelf(L, methods)) return self;
+  throw ArgumentError(methods.Overloads[0].Name() + " needs its object first; a colon in the call passes it.");
 }
 
 struct Choice {
@@ -57,20 +59,28 @@ struct Choice {
   int First;             // its first argument on the stack: the object may come before
 };
 
-std::optional<Choice> WithCount(const MethodGroup& methods, const Access<Method>& way, int given) {
-  const int self = way.Member->Static ? 0 : 1;
+std::optional<Choice> WithCount(const MethodGroup& methods, const Access<Method>& way, int given, int first) {
   const Method* method = way.Member;
-  while (method && method->Count != given - self) method = methods.Original ? nullptr : method->Shorter;
-  return method ? std::optional(Choice{&way, method, self + 1}) : std::nullopt;
+  while (method && method->Count != given - first + 1) method = methods.Original ? nullptr : method->Shorter;
+  return method ? std::optional(Choice{&way, method, first}) : std::nullopt;
+}
+/// Who calls a static method with a colon passes the object, too, and need not know that it has no use for that.
+std::optional<Choice> WithCount(lua_State* L, const MethodGroup& methods, const Access<Method>& way) {
+  const int given = lua_gettop(L);
+  const auto behindObject = WithCount(methods, way, given, 2);
+  if (!way.Member->Static) return behindObject;
+  const auto all = WithCount(methods, way, given, 1);
+  if (!behindObject || !FindSelf(L, methods)) return all;
+  constexpr int kExactly = 3;
+  return all && Fitness(Read(L, 1), *FormsOf(*all->Called)[0]) == kExactly ? all : behindObject;
 }
 
 /// By the number of arguments, then by their kinds: the least suited one decides.
 Choice Choose(lua_State* L, const MethodGroup& methods) {
-  const int given = lua_gettop(L);
   std::optional<Choice> best;
   int bestFitness = 0;
   for (const auto& way : methods.Overloads) {
-    const auto choice = WithCount(methods, way, given);
+    const auto choice = WithCount(L, methods, way);
     if (!choice) continue;
     if (methods.Overloads.size() == 1) return *choice;
     int fitness = 4;  // without arguments
