@@ -33,6 +33,17 @@ costs(480, 0, function()
 end)
 assert(ProfileMgr.PlaneProfile():ContainsPlane(203))
 await("a list without it", function() return not planes.PlaneItemList[1] end)
+-- The next offer is due, but the server keeps the old one: it is asked once.
+local offers, asked = ProfileMgr.PushPlaneProfile(), 0
+override(Client, "Tell", function()
+  asked = asked + 1
+  offers:LoadProfile('{"tm": 1}')
+end)
+shop.CreateAtTimestamp = 0  -- on his first day none is due
+offers:LoadProfile('{"tm": 1}')
+wait(Seconds(3.5))
+assert(asked == 1, asked .. " times")
+override(Client, "Tell", nil)
 
 -- A coat, and things for the depot.
 tab(3, "Hypermarket_CoatPage")

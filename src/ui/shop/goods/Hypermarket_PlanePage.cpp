@@ -27,6 +27,7 @@ void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
 
 void Hypermarket_PlanePage::OnBringIn() {
   PlaneFilterPage::OnBringIn();
+  isRequestRefreshPushPlane = false;
   CallWhileOpen(&Hypermarket_PlanePage::UpdatePerSec, 1, 1);
 }
 
@@ -79,7 +80,9 @@ void Hypermarket_PlanePage::ShowOffer(HypermarketPlaneItem& row) {
 
 void Hypermarket_PlanePage::UpdatePerSec() {
   for (const auto& row : PlaneItemList.Items()) ShowOffer(*row);
-  ProfileMgr::Get<PushPlaneProfile>()->RefreshPushPlane();  // only when the next offer is due
+  const auto offers = ProfileMgr::Get<PushPlaneProfile>();
+  if (offers->TimeToNextRefresh() > 0 || std::exchange(isRequestRefreshPushPlane, true)) return;
+  offers->RefreshPushPlane();
 }
 
 }  // namespace TarnGUI

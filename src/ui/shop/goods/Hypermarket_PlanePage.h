@@ -31,6 +31,9 @@ class Hypermarket_PlanePage : public PlaneFilterPage {
  private:
   static void ShowOffer(HypermarketPlaneItem& row);
   void UpdatePerSec();
+
+  /// The next offer was asked for since the page has opened. A server that keeps the old one isn't asked for ever.
+  bool isRequestRefreshPushPlane = false;
 };
 
 }  // namespace TarnGUI
