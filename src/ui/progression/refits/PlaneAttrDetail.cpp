@@ -55,20 +55,6 @@ float PlaneAttrDetail::Count(Counts how, float bonus, float value) {
   return how == Counts::Not ? 0 : how == Counts::Plain ? bonus : bonus * value;
 }
 
-/// Behind the value.
-static std::string UnitOf(ParameterType type) {
-  switch (type) {
-    case ParameterType::planeSpeed:
-      return " " + LanguageManager::GetValue("SpeedUnit");
-    case ParameterType::missileLockRange:
-      return " " + LanguageManager::GetValue("HeightUnit");
-    case ParameterType::missileTraceAngle:
-      return "°";
-    default:
-      return "";
-  }
-}
-
 void PlaneAttrDetail::ShowLine(const Ref<PlaneAttrDetailContext>& item, const Line& line) const {
   const ParameterType type = line.Type;
   float value = planePara->GetCombineAttr(type, CfgDataCollection::Get<PlaneCommonAttrCfgData>());
@@ -84,7 +70,7 @@ void PlaneAttrDetail::ShowLine(const Ref<PlaneAttrDetailContext>& item, const Li
 
   const bool isFine = type == ParameterType::cannonDamage;
   const std::string number = isFine ? UIDataUtils::FormatFloat_D2(own) : UIDataUtils::FormatFloat_D1(own);
-  item->BasicStr = GetBasicStr(LocalizeUtils::GetPlanePara(type), number + UnitOf(type));
+  item->BasicStr = GetBasicStr(LocalizeUtils::GetPlanePara(type), number);
   item->TechAddStr = GetTechAddStr(std::max(tech, 0.f));
   item->EquipAddStr = GetEquipAddStr(std::max(equip, 0.f));
   FormatAttrAlignItem(item);
@@ -107,9 +93,7 @@ void PlaneAttrDetail::HandleFifthAttr(const Ref<PlaneAttrDetailContext>& item,
   const float value = table->CalcAttrVal(type, basic, planePara->GetOffsetAttrOrDefault(type), 0, 0, 0);
   const bool isShare = type != ParameterType::criticalStrike && basic != 0;
   const float difference = std::abs(isShare ? (value - basic) / basic : value - basic);
-  // The same attribute may stand below with its value.
-  const std::string name = LanguageManager::GetValue("SpecialAttribute", LocalizeUtils::GetPlanePara(type));
-  item->BasicStr = GetBasicStr(name, table->FormatNormalAddStr(type, difference));
+  item->BasicStr = GetBasicStr(LocalizeUtils::GetPlanePara(type), table->FormatNormalAddStr(type, difference));
   item->TechAddStr = Percent(kTechColor, tpWrapper->GetAttrOrDefault(type));
   item->EquipAddStr =
       Percent(kEquipColor, eaWrapper->GetEquipmentAttrValue(currentPlaneId, type, equipmentAttrCfgData));

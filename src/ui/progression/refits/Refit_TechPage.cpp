@@ -37,8 +37,7 @@ void TechItemContext::Refresh() {
 
 void TechItemContext::Click() {
   ItemContext::Click();
-  if (!IsOpen) return TipsMar::Create("Lock", TipsType::Warning);
-  PageMgr::ShowPopPage("PopPage_TechUpgrade", PageParam::Hash("techPos", TechPos.GetValue()));
+  if (IsOpen) PageMgr::ShowPopPage("PopPage_TechUpgrade", PageParam::Hash("techPos", TechPos.GetValue()));
 }
 
 // ---------------------------------------------------------------- the tree
