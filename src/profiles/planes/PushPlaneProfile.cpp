@@ -1,7 +1,6 @@
 #include "profiles/planes/PushPlaneProfile.h"
 
 #include "config/CfgDataCollection.h"
-#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
@@ -97,19 +96,21 @@ double PushPlaneProfile::TimeToNextRefresh() const {
   return clock->IsToday(UserProfile::Inst()->CreateAtTimestamp) ? std::max(left, 1.0) : left;
 }
 
-/// Goes round the catalogue, and begins behind the last plane of the offer before.
-std::vector<int> PushPlaneProfile::NextOffer() const {
+std::vector<Ref<PlaneEtcInfo>> PushPlaneProfile::GetAllCanPushPlane() {
   auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo();
   std::erase_if(planes, [](const auto& plane) {
     return !CanBeOffered(plane->Id) || ProfileUtils::IsSpecialPushPlaneBlocked(plane->Id);
   });
   std::ranges::stable_sort(planes, {}, [](const auto& plane) { return plane->PushOrder; });
-  const auto last = std::ranges::find(planes, _lastPushPlane, [](const auto& plane) { return plane->Id; });
-  if (last != planes.end()) std::ranges::rotate(planes, last + 1);
+  return planes;
+}
+std::vector<int> PushPlaneProfile::SelectCurrentPushPlanes(std::vector<Ref<PlaneEtcInfo>> candidates, int lastPlane) {
+  const auto last = std::ranges::find(candidates, lastPlane, [](const auto& plane) { return plane->Id; });
+  if (last != candidates.end()) std::ranges::rotate(candidates, last + 1);
 
   constexpr size_t kMost = 3;
   std::vector<int> offer;
-  for (const auto& plane : planes) {
+  for (const auto& plane : candidates) {
     if (offer.size() < kMost && !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(plane->Id)) offer.push_back(plane->Id);
   }
   return offer;
@@ -118,7 +119,7 @@ std::vector<int> PushPlaneProfile::NextOffer() const {
 void PushPlaneProfile::RefreshPushPlane() {
   if (TimeToNextRefresh() > 0) return;
   _lastPushTime = TimeManager::Inst()->ServerTimestamp();
-  const std::vector<int> offer = NextOffer();
+  const std::vector<int> offer = SelectCurrentPushPlanes(GetAllCanPushPlane(), _lastPushPlane);
   if (!offer.empty()) _lastPushPlane = offer.back();
   // Those of the offer that ends may come from the server, or from another device.
   std::vector<int> known = GetCurrentPushPlanes();

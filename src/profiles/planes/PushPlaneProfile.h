@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "server/player/JsonProfile.h"
 
 /// Planes that can only be had while they are on offer. Up to three are, until the second midnight after their offer
@@ -25,6 +26,10 @@ class PushPlaneProfile : public Object, public IJsonProfile {
   double TimeToNextRefresh() const;
   /// Begins the next offer, if it is due.
   void RefreshPushPlane();
+  /// What can be offered to him, in the order of its turns.
+  static std::vector<Ref<PlaneEtcInfo>> GetAllCanPushPlane();
+  /// The next offer: goes round the candidates, and begins behind the last plane of the offer before.
+  static std::vector<int> SelectCurrentPushPlanes(std::vector<Ref<PlaneEtcInfo>> candidates, int lastPlane);
   /// The price has been taken.
   void PurchasePushPlane(int planeId);
 
@@ -37,7 +42,6 @@ class PushPlaneProfile : public Object, public IJsonProfile {
     int PlaneId;
     bool Bought = false;
   };
-  std::vector<int> NextOffer() const;
 
   std::vector<Offer> _current;
   double _lastPushTime = 0;  // in server time

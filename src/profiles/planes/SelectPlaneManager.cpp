@@ -46,7 +46,7 @@ std::vector<int> SelectPlaneManager::GetPlaneList(GameMode pMode, int missionID,
   return planes;
 }
 
-void SelectPlaneManager::SetPlaneList(GameMode pMode, const std::vector<int>& pList) {
+void SelectPlaneManager::SetPlaneList(GameMode pMode, const std::vector<int>& pList, int, int, PlaneCategory) {
   const auto profile = ProfileMgr::Get<PlaneProfile>();
   const auto places = PlacesOf(pMode);
   for (size_t i = 0; i < places.size(); i++) ((*profile).*places[i].Choose)(pList.at(i));

@@ -9,8 +9,9 @@ class SelectPlaneManager {
  public:
   /// The mission and its class of planes only count in naval battles.
   static std::vector<int> GetPlaneList(GameMode pMode, int missionID, PlaneCategory planeCategory);
-  /// Only for modes against others.
-  static void SetPlaneList(GameMode pMode, const std::vector<int>& pList);
+  /// Only for modes against others: the rest, which scripts name, doesn't count.
+  static void SetPlaneList(GameMode pMode, const std::vector<int>& pList, int slot = 0, int missionID = 0,
+                           PlaneCategory planeCategory = {});
   /// Whether pages let the player look at one class of planes only.
   static bool canChooseCategory(GameMode pMode);
 };

@@ -25,52 +25,57 @@ constexpr const char* kPages[] = {kSeasonPage, kOfferPage, "DailySignPage", "Dai
 // ---------------------------------------------------------------- which pages are due
 
 static std::string FlagOf(const std::string& pageName) { return "AutoPop_" + pageName; }
-void AutoPopPageManager::SetFlag(const std::string& pageName, bool seen) {
-  ProfileMgr::Prefs().SetInt(FlagOf(pageName), seen);
-  if (pageName == kSeasonPage)
-    ProfileMgr::Prefs().SetInt("CurrentHelmet", ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId());
+void AutoPopPageManager::SetFlag(const std::string& key, int value) {
+  if (!std::ranges::count(kPages, key, &FlagOf)) return;  // no other key is any business of it
+  ProfileMgr::Prefs().SetInt(key, value);
+  if (key == FlagOf(kSeasonPage)) SetHelmetOpenShown();
 }
 
-static bool IsSeasonOn() {
+constexpr const char* kLastSeason = "CurrentHelmet";
+void AutoPopPageManager::SetHelmetOpenShown() {
+  ProfileMgr::Prefs().SetInt(kLastSeason, ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId());
+}
+bool AutoPopPageManager::InActiveGoldenHelmetSeason() {
   const double now = TimeManager::Inst()->ServerTimestamp();
   return CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(now) != nullptr;
 }
-/// Once a season.
 bool AutoPopPageManager::NeedShowHelmetOpen() {
   const int season = ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
-  return IsSeasonOn() && season > 0 && season != ProfileMgr::Prefs().GetInt("CurrentHelmet");
+  return InActiveGoldenHelmetSeason() && season > 0 && season != ProfileMgr::Prefs().GetInt(kLastSeason);
 }
 
 constexpr const char* kLastShowTime = "AutoPop_LastShowTime";
+std::string AutoPopPageManager::LastShowTime() { return ProfileMgr::Prefs().GetString(kLastShowTime); }
 bool AutoPopPageManager::IsNewerDay() {
   const std::string today = TimeManager::Inst()->ClientTrustyNowTime().ToString("MM/dd/yyyy");
-  return !ProfileMgr::Prefs().GetString(kLastShowTime).starts_with(today);
+  return !LastShowTime().starts_with(today);
+}
+void AutoPopPageManager::Init() {
+  if (IsNewerDay()) ResetState();
 }
 void AutoPopPageManager::ResetState() {
   for (const std::string page : kPages) {
-    if (page != kOfferPage && (page != kSeasonPage || NeedShowHelmetOpen())) SetFlag(page, false);
+    if (page != kOfferPage && (page != kSeasonPage || NeedShowHelmetOpen())) SetFlag(FlagOf(page), 0);
   }
   ProfileMgr::Prefs().SetString(kLastShowTime,
                                 TimeManager::Inst()->ClientTrustyNowTime().ToString("MM/dd/yyyy hh:mm:ss"));
+  curShowPageIndex = -1;
 }
 
 void AutoPopPageManager::PopPageVisMgr(const std::string& pageName, bool leftOut, bool force) {
-  if (std::ranges::count(kPages, pageName) && (force || IsNewerDay())) SetFlag(pageName, leftOut);
+  if (force || IsNewerDay()) SetFlag(FlagOf(pageName), leftOut);
 }
 
 // ---------------------------------------------------------------- opening them
 
 void AutoPopPageManager::AutoPop() {
   if (TutorialMgr::IsWork()) return;
-  if (IsNewerDay()) {
-    ResetState();
-    curShowPageIndex = -1;
-  }
+  Init();
   StopAllTasks();
   Run(Show());
 }
 
-static bool AnyPopPageOn() {
+bool AutoPopPageManager::AnyPopPageOn() {
   return std::ranges::any_of(PageMgr::UIParent()->Children(), [](const Ref<SceneObject>& object) {
     const auto page = object->Get<TarnGUI::AbstractPage>();
     return page && page->Shown && page->PageType == PageType::PopPage;
@@ -87,17 +92,17 @@ Routine AutoPopPageManager::Rest() {
 }
 
 bool AutoPopPageManager::IsDue(const std::string& pageName) {
-  return ProfileMgr::Prefs().GetInt(FlagOf(pageName)) == 0 && (pageName != kSeasonPage || IsSeasonOn());
+  return ProfileMgr::Prefs().GetInt(FlagOf(pageName)) == 0 && (pageName != kSeasonPage || InActiveGoldenHelmetSeason());
 }
 void AutoPopPageManager::ShowPage(const std::string& pageName) {
   if (!IsDue(pageName)) return;
   PageMgr::ShowPopPage(pageName);
-  SetFlag(pageName, true);
+  SetFlag(FlagOf(pageName), 1);
 }
 
 void AutoPopPageManager::SkipOpened() {
   for (const char* page : kPages) {
-    if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(page, true);
+    if (PageMgr::IsPageActice(page) && IsDue(page)) SetFlag(FlagOf(page), 1);
   }
 }
 
@@ -117,8 +122,9 @@ Routine AutoPopPageManager::Show() {
   co_await Seconds(0.2f);
   co_await Until([] { return !PageMgr::IsPageActice(*std::rbegin(kPages)); });
   curShowPageIndex = -1;
-  if (!TutorialMgr::IsWork()) SocialAccountChecker::CheckAccount();
+  if (!TutorialMgr::IsWork()) OnComplete();
 }
+void AutoPopPageManager::OnComplete() { SocialAccountChecker::CheckAccount(); }
 
 // ---------------------------------------------------------------- leading new players on
 

@@ -12,21 +12,33 @@ class AutoPopPageManager : public Component {
   /// The main page has opened. A tutorial that is on has precedence.
   void AutoPop();
 
- private:
-  static bool IsNewerDay();
-  static void ResetState();
-  static void SetFlag(const std::string& pageName, bool seen);
-  static bool IsDue(const std::string& pageName);
-  /// What the player has opened by himself doesn't come again.
-  static void SkipOpened();
-  void ShowPage(const std::string& pageName);
-  static bool NeedShowHelmetOpen();
+  // ---- its steps, of which scripts take or replace single ones; none is static, so all of these get the object
+  /// Once a day the pages are due again.
+  void Init();
+  void ResetState();
+  bool IsNewerDay();
+  std::string LastShowTime();
+  /// By its stored name; 0 is due.
+  void SetFlag(const std::string& key, int value);
+  bool InActiveGoldenHelmetSeason();
+  /// Once a season.
+  bool NeedShowHelmetOpen();
+  void SetHelmetOpenShown();
   bool CanShowNext();
-  /// Until nothing else wants the player's attention.
-  Routine Rest();
-  static void GuideTapFightButtonIfNeed();
+  bool AnyPopPageOn();
+  void ShowPage(const std::string& pageName);
   Routine Show();
   Routine CheckUnlockWorldChat();
+  void GuideTapFightButtonIfNeed();
+  /// Nothing greets him any more.
+  void OnComplete();
+
+ private:
+  bool IsDue(const std::string& pageName);
+  /// What the player has opened by himself doesn't come again.
+  void SkipOpened();
+  /// Until nothing else wants the player's attention.
+  Routine Rest();
 
   int curShowPageIndex = -1;  // of the page that was last offered
 };

@@ -21,6 +21,8 @@ class Repository_SellPage : public AbstractPage {
   Ref<Slider> slider;
   Property<int> SliderValue;  // always 0
 
+  /// Another item.
+  void UpdateViewById(const std::string& resId);
   void OnAddClick();
   void OnReduceClick();
   void OnSliderChanged(float share);
@@ -34,7 +36,6 @@ class Repository_SellPage : public AbstractPage {
   void OnBringIn() override;
 
  private:
-  void UpdateViewById(const std::string& resId);
   void MoveSlider();
   void Sell() const;
   /// False when it can't be used now.

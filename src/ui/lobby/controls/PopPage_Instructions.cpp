@@ -25,28 +25,34 @@ bool InstructionItem::ClickBinding() {
 }
 
 void PopPage_Instructions::OnBringIn() {
-  constexpr int kFirst = 3;  // those before it can't be chosen
   Title = LanguageManager::GetValue("CustomizeCommands");
-  const int chosen = ProfileMgr::LocalSettings()->InstructionSetting;
+  DisplayItem();
+  SetInstruction();
+  PausingPage::TurnOffInGameAudio();
+}
+void PopPage_Instructions::DisplayItem() {
+  constexpr int kFirst = 3;  // those before it can't be chosen
   for (int i = 0; i < Choices; i++) {
     const auto row = UIBindingHelper::GetItem(i, ItemGrid);
     row->likeInst = this;
     row->SetItemInfo(i + kFirst);
-    row->ItemIsOn = (chosen & 1 << i) != 0;
   }
-  PausingPage::TurnOffInGameAudio();
+}
+void PopPage_Instructions::SetInstruction() {
+  const int chosen = ProfileMgr::LocalSettings()->InstructionSetting;
+  for (const auto& row : ItemGrid.Items()) row->ItemIsOn = (chosen & 1 << row->PositionIndex) != 0;
 }
 
 void PopPage_Instructions::OnDismiss() {
-  const auto settings = ProfileMgr::LocalSettings();
-  int chosen = settings->InstructionSetting;
-  for (int i = 0; i < ItemGrid.Count(); i++) {
-    const int bit = 1 << i;
-    chosen = ItemGrid.GetItem(i)->ItemIsOn ? chosen | bit : chosen & ~bit;
-  }
-  settings->InstructionSetting = chosen;
+  for (const auto& row : ItemGrid.Items()) RecordInstruction(row->PositionIndex, row->ItemIsOn);
   if (const auto hud = BattleUIAgent::Hud(); hud && hud->Owner().Active()) hud->InitCommandList();
   PausingPage::TurnOnInGameAudio();
+}
+void PopPage_Instructions::RecordInstruction(int index, bool isOn) {
+  if (index < 0 || index >= Choices) return;
+  const auto settings = ProfileMgr::LocalSettings();
+  const int others = settings->InstructionSetting & ~(1 << index);
+  settings->InstructionSetting = others | isOn << index;
 }
 
 void PopPage_Instructions::OnTapClose() {

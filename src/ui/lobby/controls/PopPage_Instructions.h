@@ -25,6 +25,11 @@ class PopPage_Instructions : public AbstractPage {
   Collection<InstructionItem> ItemGrid;
 
   int GetIsOnCnt() const;
+  /// Shows the commands, then which of them are chosen.
+  void DisplayItem();
+  void SetInstruction();
+  /// Stores whether one is chosen, by its row.
+  void RecordInstruction(int index, bool isOn);
 
   void OnBringIn() override;
   void OnDismiss() override;
