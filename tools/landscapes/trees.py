@@ -101,14 +101,23 @@ def draw(cells, snow, *trees):
     return canvas.picture()
 
 
+def stand_round(grove):
+    """Raises the trees at both ends, and between bushes: so a grove ends in a curve of leaves. A level edge looks cut."""
+    high, wide = grove.shape[:2]
+    for column, across in enumerate(np.linspace(-1, 1, wide)):
+        rise = 0.16 * across ** 2 + 0.03 * np.sin(9 * across) ** 2
+        grove[:, column] = np.roll(grove[:, column], -round(high * rise), 0)
+    return grove
+
+
 def paint(name, snow=False):
     # Low at both ends, so that a wood has no walls, and with bushes before all trunks.
-    leafy = draw(2, snow, ("oak", .68, -.3, .92), ("oak", 1.06, -.4, 1), ("oak", 1.40, -.3, .94), ("oak", .33, 0, .70), ("oak", .86, 0, .76), ("oak", 1.22, 0, .80),
-                 ("oak", 1.67, 0, .66), *(("bush", x, .4, high) for x, high in ((.37, .30), (.68, .38), (1.00, .32), (1.30, .40), (1.63, .28))))
-    firs = draw(2, snow, *(("fir", x, z, high, .17) for x, z, high in ((.20, -.2, .58), (.46, -.5, .88), (.72, 0, .78), (.98, -.4, .97), (1.22, .1, .74), (1.46, -.3, .90),
+    leafy = draw(2, snow, ("oak", .68, -.3, .88), ("oak", 1.06, -.4, .95), ("oak", 1.40, -.3, .86), ("oak", .33, 0, .60), ("oak", .86, 0, .70), ("oak", 1.22, 0, .76),
+                 ("oak", 1.67, 0, .57), *(("bush", x, .4, high) for x, high in ((.38, .27), (.68, .37), (1.00, .31), (1.30, .39), (1.62, .25))))
+    firs = draw(2, snow, *(("fir", x, z, high, .17) for x, z, high in ((.20, -.2, .58), (.46, -.5, .88), (.72, 0, .78), (.98, -.4, .93), (1.22, .1, .74), (1.46, -.3, .90),
                                                                          (1.78, -.1, .54), (.34, .4, .50), (1.10, .5, .60), (1.60, .4, .58))))
     single = np.concatenate([draw(1, snow, (kind, .5)) for kind in ("fir", "oak", "pine", "bush")], 1)
-    save(CONTENT / f"scene/common/Paint/{name}.png", np.concatenate([np.concatenate([leafy, firs], 1), single]), 256)
+    save(CONTENT / f"scene/common/Paint/{name}.png", np.concatenate([np.concatenate([stand_round(leafy), stand_round(firs)], 1), single]), 256)
 
 
 if __name__ == "__main__":

@@ -67,6 +67,8 @@ void Woods::Awake() {
     const auto object = SceneObject::Create("Trees", &Owner());
     auto& renderer = object->Add<Renderer>();
     renderer.Material = Material;
+    renderer.Values.Set("_GroundTex", ground->Material->Texture("_MainTex"));
+    renderer.Values.Set("_GroundSize", ground->Size);
     const glm::vec2 middle = (glm::vec2(from) + static_cast<float>(width) / 2.0f) * step - ground->Size / 2;
     _tiles.push_back({&renderer, {middle.x, 0, middle.y}, trees});
   }

@@ -454,7 +454,10 @@ void main() {
      .Pixel = kLand,
      .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
      .Switches = {"_LEAFY", "FOG_ON"},
-     .Corner = R"(flat out float Nearer;
+     .Corner = R"(uniform sampler2D _GroundTex;
+uniform float _GroundSize;
+uniform vec4 _LeafColor;
+flat out float Nearer;
 void main() {
   Stand();
   vec3 look = normalize(_CameraPlace.xyz - (ToWorld * vec4(position, 1.0)).xyz);
@@ -464,8 +467,13 @@ void main() {
   vec4 foot = ToPicture * vec4(position, 1.0), before = ToPicture * vec4(position + look * 7.0, 1.0);
   Nearer = before.w > 0.0 ? 0.5 * (foot.z / foot.w - before.z / before.w) : 0.0;
   gl_Position = ToPicture * vec4(corner, 1.0);
-  // Crowns are round: with the sun behind the viewer they show their bright side.
-  Shine = _AmbientLight.rgb + _SunLight.rgb * max(dot(normalize(look + vec3(0.0, 3.0, 0.0)), _ToSun.xyz), 0.0);
+  // The light on them is what is painted on the ground at their foot, with a part of its colour. Snow would make them
+  // white. Crowns are round: with the sun behind the viewer they show their bright side.
+  vec2 at = (ToWorld * vec4(position, 1.0)).xz / _GroundSize + 0.5;
+  vec3 ground = textureLod(_GroundTex, at, 2.0).rgb / _LeafColor.rgb;  // a pixel of this copy is 35 metres wide
+  float light = dot(ground, vec3(0.3, 0.6, 0.1));
+  float facing = max(dot(normalize(look + vec3(0.0, 1.0, 0.0)), _ToSun.xyz), 0.0);
+  Shine = mix(vec3(light), ground, 0.4) / max(light, 1.0) * (0.85 + 0.3 * facing);
 })"},
     {.Name = "Sky",
      .Blending = Blending::Solid,
