@@ -23,7 +23,7 @@ CELLS = {
     "metal": (5, 1, 1, 1, "#7C8790", "plates"), "cells": (6, 1, 2, 1, "#6C777F", "cells"),
     "pad": (0, 2, 2, 2, "#59636B", "pad"), "wall": (2, 2, 2, 1, "#B9B2A3", "windows"), "concrete": (4, 2, 2, 1, "#A8A296", "plates"),
     "roof": (6, 2, 1, 1, "#6F6A62", "plain"), "white": (7, 2, 1, 1, "#DCE2E6", "plain"),
-    "stack": (2, 3, 1, 2, "#D9D4C8", "bands"), "glass": (3, 3, 1, 1, "#2C4A60", "glass"), "camo": (4, 3, 2, 1, "#66705A", "camo"),
+    "stack": (2, 3, 1, 2, "#A8A296", "bands"), "glass": (3, 3, 1, 1, "#2C4A60", "glass"), "camo": (4, 3, 2, 1, "#66705A", "camo"),
     "missile": (6, 3, 1, 1, "#E4E6E6", "tip"), "dish": (7, 3, 1, 1, "#C9D1D6", "grid"), "brick": (3, 4, 2, 1, "#93654F", "plates"),
     "orange": (5, 4, 1, 1, "#E07A1C", "plain"), "mast": (6, 4, 1, 1, "#B7C1C9", "grid"),
     "tiles": (7, 4, 1, 1, "#B85A40", "plates"),
@@ -87,7 +87,7 @@ def draw(w, h, tint, kind, seed):
         r = np.hypot(x - w / 2, y - h / 2)
         lay((np.abs(r - w * 0.36) < 2) | ((np.abs(x - w / 2) < 1.5) & (r < w * 0.47)) | ((np.abs(y - h / 2) < 1.5) & (r < w * 0.12)), "#E6EAEC")
     if kind == "bands":
-        lay((y % 64 < 22) * 1.0, "#B8402E")
+        lay((y % 44 < 20) * (y < 66), "#A8503C")
     if kind == "glass":
         lay(step(0.3, 0.7, (x + y) % 40 / 40) * 0.35, "#9CC6DA")
     if kind == "camo":
@@ -182,9 +182,11 @@ def chimney():
     m.box((0, 11, -14), (27, 0.8, 19), cell("roof"), sides="lrfbtu")
     for x in (-8, 0, 8):
         m.box((x, 11.8, -14), (4.5, 2.4, 14), cell("metal"), taper=(0.5, 1))
+    left, top, right, bottom = cell("stack")
+    bands = (left * 0.55 + right * 0.45, top, left * 0.45 + right * 0.55, bottom)  # narrow, or they would blur into each other from far away
     for x, high in ((-6, 46), (6, 38)):
-        m.tube((x, -2, 3), (x, high, 3), (3.0, 1.9), 10, cell("stack"))
-        m.tube((x, high, 3), (x, high + 1.2, 3), (2.3, 2.3), 10, cell("dark"), "e")
+        m.tube((x, -2, 3), (x, high, 3), (4.0, 3.0), 10, bands)
+        m.tube((x, high, 3), (x, high + 1.2, 3), (3.4, 3.4), 10, cell("dark"), "e")
     m.tube((14, -2, 4), (14, 8, 4), (4.4, 4.4), 12, cell("white"), "e")
     finish("Chimney", [part("Chimney", m, children=[cover(((0, 8.6, -14), (26.2, 1.4, 18.2)), ((14, 5, 4), (9, 1.2, 9)))])], 2.2)
 

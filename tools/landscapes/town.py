@@ -112,17 +112,15 @@ class Town:
         meshes["Props"].box((mx, self.ground(x, z) + size[1] - 0.1, mz), (size[0], 0.1, size[2]), cell("metal"), sides="t")
 
     def crane(self, x, z):
-        """A gantry whose arm reaches over the water."""
+        """A gantry whose arm reaches over the water. It is stout: thinner parts would flicker from far away."""
         meshes, mx, mz = self.meshes(x, z)
         y, m = self.ground(x, z), meshes["Props"]
-        for dx in (-9, 9):
-            for dz in (-8, 8):
-                m.box((mx + dx, y - 2, mz + dz), (2, 44, 2), cell("orange"), sides="lrfb")
-        m.box((mx, y + 40, mz), (22, 4, 20), cell("orange"))
-        m.box((mx, y + 44, mz - 18), (3, 3, 95), cell("orange"))
-        m.box((mx, y + 44, mz + 6), (8, 7, 10), cell("white"))
-        m.box((mx, y + 51, mz), (1.5, 20, 1.5), cell("dark"))
-        self.lamp(x, y + 72, z, 3)
+        for side in (-9, 9):
+            m.box((mx + side, y - 2, mz), (5, 44, 20), cell("orange"), taper=(1, 0.6), sides="lrfb")
+        m.box((mx, y + 40, mz), (23, 5, 20), cell("orange"))
+        m.box((mx, y + 45, mz - 18), (5, 5, 95), cell("orange"))
+        m.box((mx, y + 45, mz + 6), (9, 9, 12), cell("white"))
+        self.lamp(x, y + 57, z, 3)
 
     def beam(self, x, z, lean, turn, settings=LightbeamSettings()):
         """A searchlight: pictures of its cone that stand through each other, so that it is soft from all sides."""
