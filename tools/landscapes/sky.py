@@ -140,7 +140,8 @@ def dome(name, path):
     veil = mix(veil, veil.mean(1, keepdims=True), step(78, 86, degrees)[:, None])  # right above, the picture's columns meet
     sky = mix(sky, colour(look["clouds"][0]), veil * 0.26)
     sky = far_clouds(sky, look, degrees, away)
-    sky = mix(sky, np.ones(3), np.clip(1.5 - away / 1.3, 0, 1))
+    glare = np.minimum(1.6 * np.exp(-away / 1.5), 1)  # no edge: a bright disc would look cut out
+    sky = mix(sky, mix(colour(tint), np.ones(3), 0.85 * glare), np.maximum(glare, 0.8 * np.exp(-away / 4)))
     row = np.interp((np.arange(h // 2) + 0.5) / (h // 2), share(degrees), np.arange(h))[:, None, None]
     above = np.minimum(row.astype(int), h - 2)
     sky = np.take_along_axis(sky, above, 0) * (1 - row + above) + np.take_along_axis(sky, above + 1, 0) * (row - above)
