@@ -112,6 +112,8 @@ def cultivated(name, land, height, steep, wood, x, z):
     """The land with all that people have made of it but their houses."""
     far, crops, edge = fields(name, x, z)
     tilled = step(1150, 850, far + 260 * rough(x, z, 40, 3, 653)) * step(0.05, 0.025, steep) * step(6, 9, height) * (1 - wood)
+    if name == "HM":
+        tilled = tilled * step(45, 35, height)  # wells are on the plain, not on the tables
     land = mix(land, crops * (1 + 0.12 * rough(x, z, 500, 2, 654))[..., None], tilled * (0.5 if name == "XS" else 0.9))
     land = mix(land, colour("#3E5A30"), tilled * edge * 0.6)
     way = np.zeros(x.shape)

@@ -92,8 +92,9 @@ def make(name):
 def make_ground(name, folder, height, houses):
     soft = np.where(height < 8, height, kit.blur(height, 1, 2, wrap=True))  # what is finer is only painted
     trees = np.round(paint.woods(height, *shapes.points(len(height))) * 4) / 4 * scenes.TREES.get(name, 0)
-    for east, north, _ in shapes.bases(name):
-        trees = trees * (1 - shapes.near(*shapes.points(len(height)), (east, north), shapes.BASE, shapes.BASE + 40))
+    for settled, room in ((shapes.bases(name), shapes.BASE), (country.villages(name), 120)):
+        for east, north, _ in settled:
+            trees = trees * (1 - shapes.near(*shapes.points(len(height)), (east, north), room, room + 40))
     save_heights(folder / "Paint/Heights.png", even_shores(height, soft), trees[::STEP, ::STEP])
     height, (x, z) = erosion.finer(height), shapes.points(GROUND)
     picture = paint.picture(name, height, x, z, [*houses, *country.houses(name)])
