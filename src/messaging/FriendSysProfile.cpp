@@ -90,26 +90,26 @@ static bool IsUnlocked() {
   return false;
 }
 
-void FriendSysProfile::ApplyForFriend(int otherPlayerId, const Action<>& answered) {
-  const bool isOpen = IsUnlocked() && !IsFriend(otherPlayerId);
-  if (isOpen && !IsMeApplyFriend(otherPlayerId)) {
-    Client::Request("ApplyForFriend", {otherPlayerId}).Then([=](const JsonRPCResult& result) {
-      if (result.Success()) TipsMar::Create("ApplicationAlreadySent");
-      if (answered) answered();
-    });
-    return;
-  }
-  if (isOpen) TipsMar::Create("ApplicationAlreadySent");
-  if (answered) answered();
+void FriendSysProfile::ApplyForFriend(int otherPlayerId, const Action<>& refused) {
+  const auto refuse = [=] {
+    if (refused) refused();
+  };
+  if (!IsUnlocked() || IsFriend(otherPlayerId)) return refuse();
+  if (IsMeApplyFriend(otherPlayerId)) return TipsMar::Create("ApplicationAlreadySent");
+  Client::Request("ApplyForFriend", {otherPlayerId}).Then([=](const JsonRPCResult& result) {
+    result.Success() ? TipsMar::Create("ApplicationAlreadySent") : refuse();
+  });
 }
 
-void FriendSysProfile::ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList) {
+void FriendSysProfile::ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList, const Action<>& done) {
   if (!IsUnlocked()) return;
   std::vector<int> strangers = otherPlayerIdList;
   std::erase_if(strangers, [&](int playerId) { return IsFriend(playerId) || IsMeApplyFriend(playerId); });
   if (strangers.empty()) return;
-  Client::Request("ApplyForFriendBatch", {Json::Write(ToValue(strangers))}).Then([](const JsonRPCResult& result) {
-    if (result.Success()) TipsMar::Create("ApplicationAlreadySent");
+  Client::Request("ApplyForFriendBatch", {Json::Write(ToValue(strangers))}).Then([=](const JsonRPCResult& result) {
+    if (!result.Success()) return;
+    TipsMar::Create("ApplicationAlreadySent");
+    if (done) done();
   });
 }
 

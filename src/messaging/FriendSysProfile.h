@@ -32,9 +32,9 @@ class FriendSysProfile : public Object {
   bool IsInBlackList(int playerId) const;
 
   // ---- friends
-  /// `answered` hears when it is clear whether the application stands.
-  void ApplyForFriend(int otherPlayerId, const Action<>& answered = nullptr);
-  void ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList);
+  // Whoever waits need not look for it in the lists: the server may send them later.
+  void ApplyForFriend(int otherPlayerId, const Action<>& refused = nullptr);
+  void ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList, const Action<>& done = nullptr);
   /// 1 accepts, 0 refuses; `done` hears of success.
   void HandleFriendApply(int otherPlayerId, int op, const Action<>& done = nullptr);
   void DissolveFriend(int friendId);

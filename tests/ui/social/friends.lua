@@ -16,13 +16,15 @@ await("a new friend", function() return page.MyFriendCnt == "13/20" and #request
 tap(place .. "Scroll View/Viewport/Content/FriendApplyRow_0/Btn_Refuse")
 await("no more requests", function() return requests.NoApply end)
 
--- All who are proposed can be asked at once; they answer after some seconds.
+-- All who are proposed can be asked at once, also by a server that sends no lists back; they answer after some seconds.
 local found
 found, place = tab(2, "Friend_Add")
 await("suggestions", function() return found.CanAddBatch end)
 local first = found.ResultList[1]
+override(TarnGUI.Friend_Add, "OnFriendMyApplyListUpdate", function() end)
 tap(place .. "Search/Btn_AddAll")
 await("the marks", function() return not found.CanAddBatch and not first.CanApply and first.ApplyResult ~= "" end)
+override(TarnGUI.Friend_Add, "OnFriendMyApplyListUpdate", nil)
 await("as many friends as there may be", function() return page.MyFriendCnt == "20/20" end)
 tap(place .. "Search/Field")
 enter(friends:GetFriendList()[1].UserAlias)

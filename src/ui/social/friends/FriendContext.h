@@ -34,11 +34,9 @@ class FriendAddContext : public FriendRow {
 
   /// Whether he can be asked now.
   void RefreshState();
+  void ShowApplied();
   void OnTapApply();
   void OnTapMoveout();
-
- private:
-  void ShowApplied();
 };
 
 }  // namespace TarnGUI

@@ -119,8 +119,15 @@ void Friend_Add::OnFriendMyApplyListUpdate() {
 void Friend_Add::OnTapAddBatch() {
   if (IsRecommending) return;
   const auto players = WhoCanBeAsked();
-  if (!players.empty()) ProfileMgr::Get<FriendSysProfile>()->ApplyForFriendBatch(players);
+  if (!players.empty()) {
+    ProfileMgr::Get<FriendSysProfile>()->ApplyForFriendBatch(players, {this, &Friend_Add::OnAddBatchSuccess});
+  }
   CanAddBatch = false;
+}
+void Friend_Add::OnAddBatchSuccess() {
+  for (const auto& row : ResultList.Items()) {
+    if (row->Visible && row->CanApply) row->ShowApplied();
+  }
 }
 
 }  // namespace TarnGUI

@@ -34,6 +34,8 @@ class Friend_Add : public AbstractPage {
   void RefreshSearchResult();
   /// Somebody has been asked, or no longer is.
   void OnFriendMyApplyListUpdate();
+  /// All who stand there have been asked.
+  void OnAddBatchSuccess();
   void RecommendFriendCountdown();
 
  private:
