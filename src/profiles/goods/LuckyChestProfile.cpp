@@ -4,19 +4,18 @@
 #include "config/economy/LuckyChestCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
-#include "hangar/Han.h"
 #include "platform/GAHelper.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileUtils.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageParam.h"
 #include "ui/shop/LuckyChestPage.h"
 
 using GA::GameAnalysis, GA::GAHelper;
-
-static constexpr const char* kPage = "LuckyChestPage";
+using TarnGUI::LuckyChestPage;
 
 void LuckyChestProfile::Load(const std::string& jsonContent) {
   _records.clear();
@@ -66,7 +65,7 @@ static void ShowRewards(int chestId, const List& lines) {
 
     if (const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId)) {
       hasPlane = true;
-      if (PageMgr::IsPageActice(kPage)) Han::NotifyNewPlaneParticleReady(*planeId, isConverted);
+      if (const auto page = FindOpenPage<LuckyChestPage>()) page->RecordLastGotPlane(*planeId, isConverted);
       ProfileUtils::AnnouncePlane(*planeId, false);
       GameAnalysis::RecordLuckyChestRwd(chest + "飞机获取", chest + GAHelper::GetPlaneName(*planeId));
     }
@@ -97,8 +96,7 @@ void LuckyChestProfile::PurchaseLuckyChest(int id, const Action<>& callback) {
     if (reply.Success() && callback) callback();
     const Value& rewards = reply["#luckyChestRwd"];
     if (reply.Success() && !rewards.Items().empty()) return ShowRewards(id, rewards.Items());
-    const auto page = PageMgr::GetPage(kPage, nullptr, false).As<TarnGUI::LuckyChestPage>();
-    if (page) page->OnPurchaseFailed();
+    if (const auto page = FindPage<LuckyChestPage>()) page->OnPurchaseFailed();
   };
   ResHelper::RequestPurchase("PurchaseLuckyChest", {id}, Ref(this)).Then(finish);
 }

@@ -6,6 +6,7 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
+#include "hangar/Han.h"
 #include "hangar/chests/LuckyChestManager.h"
 #include "platform/GameAnalysis.h"
 #include "platform/PurchaseWorkflow.h"
@@ -95,6 +96,9 @@ void LuckyChestPage::OnShowReward(bool hideUI) { HideGameObject = hideUI; }
 void LuckyChestPage::OnPurchaseFailed() {
   HideGameObject = false;
   Refresh(false);
+}
+void LuckyChestPage::RecordLastGotPlane(int planeId, bool isConvert) {
+  Han::NotifyNewPlaneParticleReady(planeId, isConvert);
 }
 
 // ---------------------------------------------------------------- what is shown

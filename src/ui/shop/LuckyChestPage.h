@@ -42,6 +42,8 @@ class LuckyChestPage : public AbstractPage {
   void OnShowReward(bool hideUI);
   /// Shows again what a draw hides.
   void OnPurchaseFailed();
+  /// The hangar greets the plane later; a converted one was there before.
+  void RecordLastGotPlane(int planeId, bool isConvert);
 
   void OnTapChestRare();
   void OnTapChestEpic();

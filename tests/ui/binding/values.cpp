@@ -47,7 +47,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.PopPage_LanguageSetting.Title TarnGUI.PopPage_SharePage.ShareIcon TarnGUI.WeaponContext.AnimEnable)"},
     {"they never change",
      R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha TarnGUI.DailySignRewardModel.IsImage
-        TarnGUI.DisplayBoxItem.ConvertAmt TarnGUI.DisplayBoxItem.IsConvert
+        TarnGUI.DisplayBoxItem.ConvertAmt TarnGUI.DisplayBoxItem.IsConvert TarnGUI.GroupItem.JoinVisible
         TarnGUI.HUDPage.BlueKill TarnGUI.HUDPage.IsBDB TarnGUI.HUDPage.RedKill
         TarnGUI.HypermarketCoatItem.Discount TarnGUI.LoadingPage.Logo TarnGUI.PopPageBoxItem.IsPlane
         TarnGUI.PopPage_SelectControlMode.CloseVisible TarnGUI.PopPage_SharePage.InputText

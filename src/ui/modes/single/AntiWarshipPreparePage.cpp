@@ -167,7 +167,10 @@ void AntiWarshipPreparePage::OnTapWingman1() { TapWingman(1); }
 void AntiWarshipPreparePage::OnTapWingman2() { TapWingman(2); }
 void AntiWarshipPreparePage::OnTapWingman3() { TapWingman(3); }
 void AntiWarshipPreparePage::TapWingman(int slot) {
-  if (canChoosePlaneCnt >= slot) SelectPlanePage::Open(Battle(_missionID), nullptr, canChoosePlaneCnt);
+  if (canChoosePlaneCnt >= slot) ShowWingmanChoosePlanePage();
+}
+void AntiWarshipPreparePage::ShowWingmanChoosePlanePage() {
+  SelectPlanePage::Open(Battle(_missionID), nullptr, canChoosePlaneCnt);
 }
 
 void AntiWarshipPreparePage::SetMissioInfo() {

@@ -49,6 +49,7 @@ class AntiWarshipPreparePage : public AbstractPage {
   void OnTapWingman1();
   void OnTapWingman2();
   void OnTapWingman3();
+  void ShowWingmanChoosePlanePage();
   void OnTapReturn();
   void OnTapStart();
 

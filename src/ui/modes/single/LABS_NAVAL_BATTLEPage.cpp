@@ -15,6 +15,7 @@
 #include "ui/modes/single/AntiWarshipPreparePage.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/progression/SelectPlanePage.h"
 
 using UIBinding::UIBindingHelper;
 
@@ -69,6 +70,7 @@ void MissionItem::Click() {
   PageMgr::Hide("SinglePersonModeSelectionPage");
   TarnGUI::AntiWarshipPreparePage::Open(missionID);
 }
+void MissionItem::SelectPlane() { TarnGUI::SelectPlanePage::Open({GameMode::LABS_NAVAL_BATTLE, missionID}); }
 
 // ---------------------------------------------------------------- the page
 

@@ -16,6 +16,8 @@ class MissionItem : public UIBinding::ItemContext {
   void BindMission(int missionID, const Ref<LABS_NAVAL_BATTLEModel>& pageModel);
   void Refresh();
   void Click() override;
+  /// The planes for its next level.
+  void SelectPlane();
 
  private:
   Weak<LABS_NAVAL_BATTLEModel> pageModel;

@@ -20,10 +20,8 @@ static Ref<ResExchangeItem> OfferOf(int id) {
   return CfgDataCollection::Get<ResExchangeCfgData_Store>()->GetResExchangeItem(id);
 }
 
-/// The pictures of energy are larger than those of other money.
-static glm::vec3 ScaleOf(const std::string& resId, float energy, float other) {
-  return glm::vec3(resId == "darkCrystal" || resId.starts_with("power") ? energy : other);
-}
+/// Its pictures are larger than those of other money.
+static bool IsEnergy(const std::string& resId) { return resId == "darkCrystal" || resId.starts_with("power"); }
 
 // ---------------------------------------------------------------- a row
 
@@ -35,12 +33,12 @@ void HypermarketExchangeItem::Fill(const ResExchangeItem& offer) {
   TitleActive = CanChangeNum = !offer.IsPack();
   Title = offer.IsPack() ? "" : LocalizeUtils::GetStoreResExchangeTitle(toResId);
   RewardIcon = UIDataUtils::GetResIcon(toResId);
-  RewardIconScale = ScaleOf(toResId, 0.3f, toResId == "gold" || toResId == "diamond" ? 0.8f : 1);
+  RewardIconScale = Hypermarket_ExchangePage::GetScale(toResId);
   Reward = offer.toAmount;
   ExchangeIcon = UIDataUtils::GetRewardIcon(toResId);
-  ExchangeIconScale = glm::vec3(toResId == "keyC" ? 0.9f : 0.8f);
+  ExchangeIconScale = Hypermarket_ExchangePage::GetExchangeIconScale(toResId);
   PriceIcon = UIDataUtils::GetResIcon(fromResId);
-  PriceIconScale = ScaleOf(fromResId, 0.3f, fromResId == "gold" || fromResId == "diamond" ? 0.8f : 1);
+  PriceIconScale = Hypermarket_ExchangePage::GetScale(fromResId);
   HasDiscount = offer.discount != 0;
   const int most = CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
   MinAmt = offer.toAmount;
@@ -91,8 +89,18 @@ void Hypermarket_ExchangePage::RefreshExchangeList() {
   PageHepler::RemoveMoreoutItem(count, ExchangeItemList);
 }
 
+glm::vec3 Hypermarket_ExchangePage::GetScale(const std::string& resId) {
+  return glm::vec3(IsEnergy(resId) ? 0.3f : resId == "gold" || resId == "diamond" ? 0.8f : 1);
+}
+glm::vec3 Hypermarket_ExchangePage::GetExchangeIconScale(const std::string& resId) {
+  return glm::vec3(resId == "keyC" ? 0.9f : 0.8f);
+}
+
 // ---------------------------------------------------------------- the question
 
+glm::vec3 Hypermarket_Exchange_PopPage::GetScale(const std::string& resId) {
+  return glm::vec3(IsEnergy(resId) ? 0.4f : 1);
+}
 void Hypermarket_Exchange_PopPage::OnCreate() { Title = LanguageManager::GetValue("Exchange"); }
 void Hypermarket_Exchange_PopPage::OnBringIn() {
   const auto row = Param.Get<Ref<HypermarketExchangeItem>>("ExchangePageItem");
@@ -109,7 +117,7 @@ void Hypermarket_Exchange_PopPage::UpdateView(const HypermarketExchangeItem& row
   PriceIcon = row.PriceIcon;
   Price = row.Price;
   IsMoneyEnough = ResHelper::IsResEnough(fromResId, Price, false);
-  Scale = ScaleOf(fromResId, 0.4f, 1);
+  Scale = GetScale(fromResId);
 }
 
 void Hypermarket_Exchange_PopPage::OnConfirmClick() {

@@ -47,6 +47,10 @@ class Hypermarket_ExchangePage : public AbstractPage {
 
   void OnBringIn() override;
   void RefreshExchangeList();
+
+  // How large the pictures of money are: as a price or in a pack, and as what the player gets.
+  static glm::vec3 GetScale(const std::string& resId);
+  static glm::vec3 GetExchangeIconScale(const std::string& resId);
 };
 
 /// Asks whether the player wants an exchange. Parameter: "ExchangePageItem", the row. What it shows is what he pays,
@@ -62,6 +66,8 @@ class Hypermarket_Exchange_PopPage : public AbstractPage {
   void OnBringIn() override;
   void OnConfirmClick();
   void OnCancelClick();
+
+  static glm::vec3 GetScale(const std::string& resId);
 
  private:
   void UpdateView(const HypermarketExchangeItem& row);

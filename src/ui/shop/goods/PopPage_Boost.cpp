@@ -26,10 +26,9 @@ void PopPage_Boost::OnBringIn() {
   CallWhileOpen(&PopPage_Boost::RefreshPerSec, 0, 1);
 }
 
-/// What a boost and VIP raise together; `share` is 0.5 for a half more.
-static std::string Raised(float share, int boostId) {
+std::string PopPage_Boost::GetExpOrGoldEffect(float effect, const std::string& key) {
   return LocalNumbers::Format("<color=#AAB3C6FF>{0}</color><color=#F5E985FF>+{1:0.##%}</color>",
-                              LanguageManager::GetValue(boostId == 1 ? "BuffBonus_Exp" : "BuffBonus_Gold"), share);
+                              LanguageManager::GetValue(key), effect);
 }
 
 void PopPage_Boost::RefreshPerSec() {
@@ -43,8 +42,10 @@ void PopPage_Boost::RefreshPerSec() {
     row->Active = runs || forVip;
     if (forVip) {
       const auto boost = CfgDataCollection::Get<PremiumCfgData>()->GetPremium(row->id);
-      const float more = row->id == 1 ? misc->VipRwdExpAdd : misc->VipRwdGoldAdd;
-      row->Effect = Raised((runs && boost ? boost->Affect - 1 : 0) + more, row->id);
+      const bool isExp = row->id == 1;
+      const float more = isExp ? misc->VipRwdExpAdd : misc->VipRwdGoldAdd;
+      row->Effect = GetExpOrGoldEffect((runs && boost ? boost->Affect - 1 : 0) + more,
+                                       isExp ? "BuffBonus_Exp" : "BuffBonus_Gold");
     } else {
       row->Effect = LocalizeUtils::GetBoostBuff(row->id);
     }

@@ -105,7 +105,8 @@ void ChatPage::RefreshMark() {
     button->MarkVisible = hasNews && !button->BtnActive;
   };
   dot(kTeam, UserProfile::Inst()->InTeam() && MessageHandler::Inst()->TeamMessageHandler->UnreadMsgCount() > 0);
-  dot(kFriends, MessageHandler::Inst()->FriendChatMessageHandler->HasUnreadMsg());
+  dot(kFriends, HasUnreadMsgFromFriends());
 }
+bool ChatPage::HasUnreadMsgFromFriends() { return MessageHandler::Inst()->FriendChatMessageHandler->HasUnreadMsg(); }
 
 }  // namespace TarnGUI

@@ -19,6 +19,7 @@ class ChatPage : public AbstractPage {
   void BtnSelect(Ref<ItemContext> button);
   /// The red dots of the tabs.
   void RefreshMark();
+  static bool HasUnreadMsgFromFriends();
   void OnUserProfileUpdate();
 
  private:

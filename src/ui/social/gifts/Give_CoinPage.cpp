@@ -71,6 +71,7 @@ void GiveCoinContext::Click() {
 
 // ---------------------------------------------------------------- selling
 
+int Give_CoinPage::SaleAmt() const { return saleAmt; }
 void Give_CoinPage::SetSaleAmt(int amount) {
   saleAmt = std::clamp(amount, 1, std::max(CurrentNum.GetValue(), 1));
   SalePercent = CurrentNum > 0 ? static_cast<float>(saleAmt) / static_cast<float>(CurrentNum) : 0;

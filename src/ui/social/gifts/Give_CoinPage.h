@@ -41,7 +41,8 @@ class Give_CoinPage : public AbstractPage {
   void OnTapOk();
   void OnSliderValueChange(float percent);
 
-  /// At least 1, and no more than he has.
+  /// How many he would sell: at least 1, and no more than he has.
+  int SaleAmt() const;
   void SetSaleAmt(int amount);
 
  private:
