@@ -24,10 +24,9 @@
 namespace TarnGUI {
 
 static int GiftPlane() { return CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayPlane", 0); }
-static int GiftDiamonds() { return CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayDiamod", 0); }
 
 void FirstPayPage::OnCreate() {
-  StandardModel->RwdDiamond = GiftDiamonds();
+  StandardModel->RwdDiamond = CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayDiamod", 0);
   StandardModel->PlaneName = LanguageManager::GetValue("planeCode_J10B");
   StandardModel->PlaneIcon =
       UIDataUtils::GetPlaneTexture(CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(GiftPlane()));
@@ -56,7 +55,7 @@ void FirstPayModel::ClickChargeNow() {
 void FirstPayModel::ReqReceiveRewardCallBack() {
   if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(GiftPlane())) {
     Han::NotifyNewPlaneParticleReady(GiftPlane(), false);
-    const auto rewards = ChestRewardResponseItem::Parse(Format("FJ_{0}:1,diamond:{1}", GiftPlane(), GiftDiamonds()));
+    const auto rewards = ChestRewardResponseItem::Parse(Format("FJ_{0}:1", GiftPlane()));
     PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
     TipsMar::Create("FCRwdReceived", TipsType::Common);
   }

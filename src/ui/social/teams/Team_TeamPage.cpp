@@ -131,8 +131,7 @@ std::string Team_TeamPage::WhyNot() const {
   if (_teamProfile->TeamType == TeamTypeEnum::TeamType_Closed) return "JoinTeamFailed_2";
   int64_t barred;
   if (!_teamProfile->InBlackList(user->id, barred)) return "";
-  constexpr int kDay = Tarn::TimeManager::SecondsPerDay;
-  return LanguageManager::GetValue("JoinTeamFailed_4", (barred + kDay - 1) / kDay);  // some hours are a day, too
+  return LanguageManager::GetValue("JoinTeamFailed_4", barred / Tarn::TimeManager::SecondsPerDay);
 }
 
 void Team_TeamPage::OnTapJoin() {
