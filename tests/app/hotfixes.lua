@@ -21,6 +21,12 @@ open("ConfirmPage")
 closed("ConfirmPage")
 confirm()
 
+-- Pages that get no values.
+fix([[TarnGUI.PurchaseConfirmPage.Show("Advanced", "ExitInfo", function() end, "diamond", 5, nil)]])
+open("PurchaseConfirmPage")
+fix([[TarnGUI.PageHepler.RedircetToBasePage("RankPage", "MainPage", nil, nil, nil, nil)]])
+open("RankPage")
+
 -- What stands in the place of all dialogs and hands them on, as they are or with a text put right.
 fix([[override(TarnGUI.ConfirmPage, "Show", function(...) return original(TarnGUI.ConfirmPage, "Show")(...) end)]])
 confirm()

@@ -105,7 +105,7 @@ void PageHepler::RedircetToPage(int pageId) {
 
 void PageHepler::RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,
                                     const std::string& toBaseTabPage, const std::string& fromBaseTabPage,
-                                    const std::string& fromPopPage, PageParam pageParam) {
+                                    const std::string& fromPopPage, Dictionary pageParam) {
   PageMgr::HideAllPopPage();
   for (const auto& [key, page] :
        {std::pair("fromBasePage", &fromBasePage), std::pair("fromBaseTabPage", &fromBaseTabPage),

@@ -50,7 +50,7 @@ class PageHepler {
   /// The page is told where it was opened from, for `ReturnToPage`. Empty names are left out.
   static void RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,
                                  const std::string& toBaseTabPage = "", const std::string& fromBaseTabPage = "",
-                                 const std::string& fromPopPage = "", PageParam pageParam = {});
+                                 const std::string& fromPopPage = "", Dictionary pageParam = {});
   static void ReturnToPage(const std::string& fromBasePage, const std::string& fromBaseTabPage = "",
                            const std::string& fromPopPage = "");
   static Ref<GameOver_Base> ShowGameOverPage(const std::string& pageName);

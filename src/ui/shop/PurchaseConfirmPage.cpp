@@ -9,10 +9,12 @@
 namespace TarnGUI {
 
 void PurchaseConfirmPage::Show(const std::string& title, const std::string& message, Action<> rightBtnEvtHandle,
-                               const std::string& costId, int costVal, PageParam pageParam) {
-  pageParam.MergeStringKeys(PageParam::Hash("title", title, "msg", message, "rightBtnEvtHandle", rightBtnEvtHandle,
-                                            "costId", costId, "costVal", costVal));
-  PageMgr::ShowPopPage("PurchaseConfirmPage", pageParam);
+                               const std::string& costId, int costVal, const Dictionary& pageParam) {
+  PageParam param;
+  param.MergeStringKeys(pageParam);
+  param.MergeStringKeys(PageParam::Hash("title", title, "msg", message, "rightBtnEvtHandle", rightBtnEvtHandle,
+                                        "costId", costId, "costVal", costVal));
+  PageMgr::ShowPopPage("PurchaseConfirmPage", param);
 }
 
 void PurchaseConfirmPage::OnBringIn() {

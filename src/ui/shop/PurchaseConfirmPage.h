@@ -8,7 +8,7 @@ class PurchaseConfirmPage : public AbstractPage {
  public:
   /// Texts are keys of the language tables, or ready texts. The handler runs once the price is paid.
   static void Show(const std::string& title, const std::string& message, Action<> rightBtnEvtHandle,
-                   const std::string& costId, int costVal, PageParam pageParam = {});
+                   const std::string& costId, int costVal, const Dictionary& pageParam = {});
 
   Property<std::string> Title, Msg, CostIcon;
   Property<int> CostVal;
