@@ -254,6 +254,20 @@ TEST_CASE("what an earlier launch has downloaded whole is installed without a qu
   CHECK(Client::Loaded() == Client::kNew);
 }
 
+TEST_CASE("the manifest may write its digests in small letters") {
+  Client client;
+  const fs::path path = client.root / "updates/Android/Android";
+  AssetBundleManifest manifest;
+  manifest.FromJson(ReadFile(path));
+  for (auto& bundle : manifest.Builds) std::ranges::transform(bundle.Sha1, bundle.Sha1.begin(), ::tolower);
+  std::ofstream(path) << manifest.ToJson();
+  const Backend server(client);
+  client.Update(client.Start());
+  CHECK(Client::Loaded() == Client::kNew);
+  client.Start();
+  CHECK(Client::Loaded() == Client::kNew);
+}
+
 TEST_CASE("the rest of an older download gives way to the new one, however long it is") {
   Client client;
   AppUpdateMgr& updates = client.Start();

@@ -196,7 +196,7 @@ static void CheckStaged(const std::string& staged) {
   if (manifest.Builds.empty()) throw FormatError("The new content is empty.");
   for (const auto& bundle : manifest.Builds) {
     const std::string digest = FileHashUtils::SHA1File(find(platform + bundle.AssetBundleName));
-    if (digest != bundle.Sha1)
+    if (!EqualsAnyCase(digest, bundle.Sha1))
       throw FormatError("\"" + bundle.AssetBundleName + "\" is not the one that the manifest means.");
   }
   for (const char* pack : Installation::Packs) {

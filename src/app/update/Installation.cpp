@@ -11,6 +11,7 @@
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/Folders.h"
 #include "engine/asset/StoredFile.h"
+#include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "engine/type/Reach.h"
@@ -132,9 +133,9 @@ static std::string TryDigest(const std::string& path) {
 /// Whether the file is the one with this digest, if need be by taking the shipped one.
 static bool Mend(const std::string& path, const std::string& digest) {
   const std::string installed = Folders::Writable + "/" + path, shipped = Folders::Shipped + "/" + path;
-  if (TryDigest(installed) == digest) return true;
+  if (EqualsAnyCase(TryDigest(installed), digest)) return true;
   Log::Warning("The installed file \"" + path + "\" is damaged.");
-  if (TryDigest(shipped) != digest) return false;
+  if (!EqualsAnyCase(TryDigest(shipped), digest)) return false;
   fs::remove_all(installed);
   fs::copy_file(shipped, installed);
   return true;
