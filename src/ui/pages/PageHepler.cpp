@@ -43,11 +43,15 @@ static void ShowShop(int tab) {
   PageMgr::ShowBasePage("HypermarketPage", PageParam::Hash("Index", tab));
 }
 
-void PageHepler::RedircetToPage(int pageId) {
-  const bool isRefit = pageId >= RefitEquipment && pageId <= RefitCoats;
-  if (isRefit && !GameFuncMgr::IsEquipmentUnlocked()) {
-    return TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::CrtstalLimitLev()));
+static void ShowRefits(int tab) {
+  if (GameFuncMgr::IsEquipmentUnlocked()) {
+    PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", tab));
+  } else {
+    TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::CrtstalLimitLev()));
   }
+}
+
+void PageHepler::RedircetToPage(int pageId) {
   PageMgr::HideAllPopPage();
 
   struct Link {
@@ -75,7 +79,7 @@ void PageHepler::RedircetToPage(int pageId) {
   }
 
   if (pageId >= ShopDiamonds && pageId <= ShopGifts) return ShowShop(pageId - ShopDiamonds);
-  if (isRefit) PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", pageId - RefitEquipment + 1));
+  if (pageId >= RefitEquipment && pageId <= RefitCoats) return ShowRefits(pageId - RefitEquipment + 1);
   switch (pageId) {
     case DailySign:
       PageMgr::ShowPopPage("DailySignPage");

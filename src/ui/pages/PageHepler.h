@@ -45,7 +45,7 @@ class PageHepler {
     Airfield = 1034,
     FreeFlight = 1035,
   };
-  /// Pop-ups close, whatever the number; only a way to what is still locked leaves the player where he is.
+  /// Pop-ups close, whatever the number.
   static void RedircetToPage(int pageId);
   /// The page is told where it was opened from, for `ReturnToPage`. Empty names are left out.
   static void RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,

@@ -212,6 +212,7 @@ TEST_CASE("pages are reached by number, and led back from") {
   };
   const std::pair<int, const char*> ways[] = {
       {1002, "MainPage{} DailySignPage{} "},    {1005, "MainPage{} "},
+      {1002, "MainPage{} DailySignPage{} "},    {1023, "MainPage{} "},  // a newcomer has no refits yet
       {1016, R"(HypermarketPage{"Index":4} )"}, {1026, R"(ChatPage{"BtnId":2} )"},
       {1036, R"(ChatPage{"BtnId":2} )"},
   };
