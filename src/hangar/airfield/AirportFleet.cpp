@@ -21,17 +21,20 @@ Ref<TeamProfile> AirportFleet::tmpTeamProfile;
 std::vector<PlaneArrangementInfo> AirportFleet::otherPlayerInfos;
 std::string AirportFleet::otherPlayerAlias;
 
-void AirportFleet::EnterAirport(AirportFleetOwner owner) {
+void AirportFleet::EnterAirport() {
   if (RealtimeClient::Rooms()->Paused) return;  // a battle that begins goes first
-  FleetOwner = owner;
   Level3::NextLevel = "JCPD";
   Scenes::Load("Level3");
 }
 
-void AirportFleet::EnterAirportFleet_MyFleet() { EnterAirport(AirportFleetOwner::Player); }
+void AirportFleet::EnterAirportFleet_MyFleet() {
+  FleetOwner = AirportFleetOwner::Player;
+  EnterAirport();
+}
 void AirportFleet::EnterAirportFleet_TeamFleet(bool isMyTeam, const Ref<TeamProfile>& team) {
   tmpTeamProfile = team;
-  EnterAirport(isMyTeam ? AirportFleetOwner::PlayerTeam : AirportFleetOwner::OtherTeam);
+  FleetOwner = isMyTeam ? AirportFleetOwner::PlayerTeam : AirportFleetOwner::OtherTeam;
+  EnterAirport();
 }
 
 /// Another client may have sent anything: what this one does not know is left out.
@@ -52,7 +55,8 @@ void AirportFleet::EnterAirportFleet_OtherPlayer(const Dictionary& fleet, const 
     if (parked && otherPlayerInfos.size() < kMost) otherPlayerInfos.push_back(*parked);
   }
   if (otherPlayerInfos.empty()) otherPlayerInfos.push_back({.planeId = PlaneProfile::BASE_PLANE});
-  EnterAirport(AirportFleetOwner::OtherPlayer);
+  FleetOwner = AirportFleetOwner::OtherPlayer;
+  EnterAirport();
 }
 
 std::vector<PlaneArrangementInfo> AirportFleet::DisplayPlanes() {

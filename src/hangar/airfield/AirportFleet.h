@@ -14,13 +14,14 @@ class AirportFleet {
   static void EnterAirportFleet_TeamFleet(bool isMyTeam, const Ref<TeamProfile>& team);
   /// The planes by their ids, or by the codes of old versions, each with its coat. Without any he has the basic plane.
   static void EnterAirportFleet_OtherPlayer(const Dictionary& fleet, const std::string& otherPlayerAlias);
+  /// To the planes of `FleetOwner`.
+  static void EnterAirport();
 
   static AirportFleetOwner FleetOwner;
   static std::string GetOwnerName();
   static std::vector<PlaneArrangementInfo> DisplayPlanes();
 
  private:
-  static void EnterAirport(AirportFleetOwner owner);
   static std::vector<PlaneArrangementInfo> OwnPlanes();
   static std::vector<PlaneArrangementInfo> TeamPlanes();
 

@@ -32,7 +32,7 @@ constexpr const char *kFightFinger = "FF001", *kBuyPlanePage = "Hypermarket_Plan
 
 static int FirstPlane() { return CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetBasicPlane(); }
 static int Gift(const char* name) { return CfgDataCollection::Get<MiscCfgData>()->Get(name, 0); }
-static bool IsEngineOwned() {
+bool HangarGuider::IsFirstEngineOwned() {
   return ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordItem(FirstPlane(), kEngine).star > 0;
 }
 static bool NeedsMissile() {
@@ -206,7 +206,7 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
       UiCtrl->Give(GuideStep::Of(state).Text, {{"powerFragment", Gift("GuidePowerFragment")}});
       return true;
     case Sc06_WaitTapEquipment:
-      if (!IsEngineOwned()) return false;
+      if (!IsFirstEngineOwned()) return false;
       UiCtrl->HideGuideMiscPage();
       EnterStateDelay(Sc08_DialogCongratulate, 1);
       return true;

@@ -18,6 +18,10 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   static void Init();
   void EnterState(HangarGuideState state);
   void CompleteState(HangarGuideState state);
+  // In game time. Both go to the state that was named last.
+  void CompleteStateDelay(HangarGuideState state, float delay);
+  void EnterStateDelay(HangarGuideState state, float delay);
+  static bool IsFirstEngineOwned();
   /// Ends whatever it does.
   void Clear();
   void BlockFullScreen();
@@ -39,8 +43,6 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   bool EnterSpecially(HangarGuideState state);
   bool CompleteSpecially(HangarGuideState state);
   void ShowStep(HangarGuideState state);
-  void CompleteStateDelay(HangarGuideState state, float delay);
-  void EnterStateDelay(HangarGuideState state, float delay);
   void Finish();
   /// The player can't go on, and gets his hangar back. The lesson comes again when he next enters it.
   void Abort();

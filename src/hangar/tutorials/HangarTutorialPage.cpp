@@ -23,6 +23,11 @@ void HangarTutorialPage::OpenSpecifyArea(const Ref<Box>& target, glm::vec2 offse
   _areaOffset = offset;
   Follow();
 }
+void HangarTutorialPage::OpenSpecifyAreaWithFinger(const Ref<Box>& target, glm::vec2 offset, bool onlyFingerOffset) {
+  UpdateClickableArea(target, true, offset);
+  if (!onlyFingerOffset) OpenSpecifyArea(target, offset);
+}
+void HangarTutorialPage::HideGuideFinger() { FingerActive = false; }
 
 void HangarTutorialPage::BlockFullScreen() { UpdateClickableArea(nullptr, false); }
 void HangarTutorialPage::OpenFullScreen() {

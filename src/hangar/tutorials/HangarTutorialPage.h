@@ -15,6 +15,9 @@ class HangarTutorialPage : public TarnGUI::AbstractPage {
                            const Ref<Box>& lit = nullptr);
   /// The finger stays where it is.
   void OpenSpecifyArea(const Ref<Box>& target, glm::vec2 offset);
+  /// The finger goes there, too, or it alone stands aside.
+  void OpenSpecifyAreaWithFinger(const Ref<Box>& target, glm::vec2 offset, bool onlyFingerOffset);
+  void HideGuideFinger();
   void BlockFullScreen();
   /// Everything can be touched.
   void OpenFullScreen();

@@ -26,6 +26,7 @@
 #include "platform/GameAnalysis.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
@@ -43,11 +44,15 @@ void TutorialController::Start() { Run(Begin()); }
 
 Routine TutorialController::Begin() {
   Listen();
-  CreatePlayerPlane();
-  FightTimeMgr::Inst()->Timing();
+  MissionStart();
   if (FadeControl::Exist()) FadeControl::Inst()->ToTransparent();
   EnterState(a00_Init);
   co_await NextFrame;
+}
+
+void TutorialController::MissionStart() {
+  CreatePlayerPlane();
+  FightTimeMgr::Inst()->Timing();
 }
 
 void TutorialController::Listen() {
@@ -131,10 +136,7 @@ void TutorialController::EnterState(FightTutorialState state) {
       PageMgr::ShowPopPage(kHud);
       return;
     case a01_DialogWelcome:
-      Say("tHint_welcomeFightNoChinese", "RESUME", [=, this] {
-        Record("03.欢迎点继续");
-        CompleteState(state);
-      });
+      Say(GetWelcomeMsg(), "RESUME", {this, &TutorialController::OnTapContinue});
       return TimeEx::PauseTime();
     case b01_ChooseControl:
       return Soon([] { PageMgr::ShowPopPage("PopPage_SelectControlMode"); });
@@ -192,6 +194,14 @@ bool TutorialController::IsDelayingComplete(FightTutorialState state) const {
   return state == delayFTState && IsCallPending(&TutorialController::DoDelayCompleteState);
 }
 void TutorialController::DoDelayCompleteState() { CompleteState(delayFTState); }
+
+std::string TutorialController::GetWelcomeMsg() const {
+  return LanguageManager::GetValue("tHint_welcomeFightNoChinese");
+}
+void TutorialController::OnTapContinue() {
+  Record("03.欢迎点继续");
+  CompleteState(curFTState);
+}
 
 // ---------------------------------------------------------------- who flies
 

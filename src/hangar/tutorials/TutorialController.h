@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "core/MonoSingleton.h"
 #include "hangar/tutorials/FightTutorialState.h"
 
@@ -15,9 +17,22 @@ class TutorialController : public MonoSingleton<TutorialController> {
   static FightTutorialState CurFTState();
   void EnterState(FightTutorialState state);
   void CompleteState(FightTutorialState state);
+  /// In game time. Only the last one counts.
+  void CompleteStateDelay(FightTutorialState state, float delay);
+  bool IsDelayingComplete(FightTutorialState state) const;
   /// The lesson is over, or the player has enough of it.
   void ReturnToHangar();
-  /// For a button: the flight goes on with the calibration.
+
+  /// The player takes off, and the clock runs.
+  void MissionStart();
+  /// The enemy of the last steps.
+  void CreateNPC();
+  std::string GetWelcomeMsg() const;
+
+  // ---- buttons
+  void OnTapContinue();
+  void OnTapReturnHangar();
+  /// The flight goes on with the calibration.
   void OnTapRestart();
 
   void Start() override;
@@ -30,12 +45,8 @@ class TutorialController : public MonoSingleton<TutorialController> {
  private:
   Routine Begin();
   void Listen();
-  /// In game time.
-  void CompleteStateDelay(FightTutorialState state, float delay);
-  bool IsDelayingComplete(FightTutorialState state) const;
   /// The player has done what the state asks for; once is enough.
   void Did(FightTutorialState state, float delay);
-  void CreateNPC();
 
   void OnUnitDestroy(const Ref<UnitManager>& unit);
   void OnPlayerFireMissile(int missileId);
@@ -44,7 +55,6 @@ class TutorialController : public MonoSingleton<TutorialController> {
   void OnRecalibate();
   void OnSelectControlMode();
   void OnConfirmSelectControl();
-  void OnTapReturnHangar();
 
   FightTutorialState curFTState = FightTutorialState::a00_Init;
   FightTutorialState delayFTState = FightTutorialState::a00_Init;

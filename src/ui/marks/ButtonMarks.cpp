@@ -42,7 +42,8 @@ bool Mark_MainTeam::IsWanted() {
   return IsNew("team") ? GameFuncMgr::IsTeamUnlocked() : MarkManager::MarkVisible_TeamGift();
 }
 
-bool Mark_MainStore::IsWanted() { return StoreMarks::IsAnyNew(); }
+bool Mark_MainStore::MarkVisible() const { return StoreMarks::IsAnyNew(); }
+bool Mark_MainStore::IsWanted() { return MarkVisible(); }
 bool Mark_Setting::IsWanted() {
   return !MarkManager::IsCustomCommandChecked() || !MarkManager::IsCustomKeyPosChecked();
 }

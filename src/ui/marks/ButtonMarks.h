@@ -41,6 +41,11 @@ class Mark_Setting : public ButtonMark {
 };
 
 class Mark_MainStore : public ButtonMark {
+ public:
+  /// Something is new there, or waits.
+  bool MarkVisible() const;
+
+ private:
   bool IsWanted() override;
 };
 
