@@ -47,21 +47,14 @@ static void AddBonus(Dictionary& result, const char* resource, const char* expla
   result.Set(resource, result.GetInt(resource) + bonus);
 }
 
-static void HandlePremiumAddition(Dictionary& result, const PremiumSnapshot& premium, int gold, int exp) {
+void BattleResultCalcSimulator::HandlePremiumAddition(Dictionary& result, const PremiumSnapshot& premium) {
+  const int gold = result.GetInt("#originGold"), exp = result.GetInt("#originExp");
   const auto share = [](PremiumType type) {
     const auto boost = CfgDataCollection::Get<PremiumCfgData>()->GetPremium(type);
     return boost ? boost->Affect - 1 : 0;
   };
   if (premium.exp && exp > 0) AddBonus(result, "exp", "#premiumAddExp", exp, share(PremiumType::Exp));
   if (premium.gold && gold > 0) AddBonus(result, "gold", "#premiumAddGold", gold, share(PremiumType::Gold));
-}
-/// Those of cards and of the membership, each from what the battle itself has brought.
-static void AddBoosts(Dictionary& result, const PremiumSnapshot& premium, bool isVip) {
-  const int gold = result.GetInt("gold"), exp = result.GetInt("exp");
-  HandlePremiumAddition(result, premium, gold, exp);
-  const auto shares = CfgDataCollection::Get<MiscCfgData>();
-  if (isVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
-  if (isVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);
 }
 
 static void LimitGold(Dictionary& result, const RewardedPlayer& player) {
@@ -95,10 +88,12 @@ Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& statu
   result.Set("#originGold", gold);
   result.Set("#originExp", exp);
   if (!IsAddExtraRewardMode(status.gameMode)) return result;
-  AddBoosts(result, premium, player.IsVip);
+  HandlePremiumAddition(result, premium);
+  const auto shares = CfgDataCollection::Get<MiscCfgData>();
+  if (player.IsVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
+  if (player.IsVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);
   const bool isMatched = online && online->playEntry == 1 && IsQuickMatchMode(status.gameMode);
-  const float matchShare = CfgDataCollection::Get<MiscCfgData>()->QuickMatchRwdAdd;
-  if (isMatched && gold > 0) AddBonus(result, "gold", "#matchAddGold", gold, matchShare);
+  if (isMatched && gold > 0) AddBonus(result, "gold", "#matchAddGold", gold, shares->QuickMatchRwdAdd);
   LimitGold(result, player);
   return result;
 }
@@ -179,7 +174,7 @@ void BattleResultCalcSimulator::CalcRewardPowerCrystal_WithSeed(Dictionary& resu
 // ---------------------------------------------------------------- the player who sits here
 
 /// Whatever the script does, the battle has to end.
-static int MedalChange(int win, float medal, float opponents) {
+int BattleResultCalcSimulator::CalcRewardMedal(int win, float medal, float opponents) {
   int change = 0;
   Guarded("The script that counts medals",
           [&] { change = LuaEnvManager::Inst()->FuncMgr->CalcMedal(win, medal, opponents); });
@@ -198,8 +193,12 @@ static RewardedPlayer LocalPlayer() {
       .Stars = [](GameMode mode, int mission) { return CareerRecordMgr::Inst()->GetStarNum(mode, mission); },
       .NavalTasks = [](int mission,
                        int level) { return ProfileMgr::Get<NavalBattleProfile>()->GetSubtaskMask(mission, level); },
-      .MedalChange = &MedalChange,
+      .MedalChange = &BattleResultCalcSimulator::CalcRewardMedal,
   };
+}
+
+void BattleResultCalcSimulator::DigestResultLocal(const Dictionary& result) {
+  if (result.GetInt("exp") > 0) ProfileUtils::LocalAddExp(result.GetInt("exp"));
 }
 
 static void Report(const BattleStatus_Offline& status, const Dictionary& result) {
@@ -225,7 +224,7 @@ DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Offline(const Ref<Batt
   const auto result =
       std::make_shared<Dictionary>(CalcBattleResult(*status, PremiumSnapshot::Of(status->premiumList), LocalPlayer()));
   Report(*status, *result);
-  if (result->GetInt("exp") > 0) ProfileUtils::LocalAddExp(result->GetInt("exp"));
+  DigestResultLocal(*result);
   return result;
 }
 /// None when it is no JSON.
@@ -250,6 +249,6 @@ DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Online(const std::stri
   const auto result = std::make_shared<Dictionary>(CalcBattleResult(*online, online->premium, LocalPlayer()));
   GameAnalysis::WeaponConsume(FightConsumeMgr::GetConsumeWeapon(), online->gameMode);
   GameAnalysis::GA_OnlineBattleFinish(online, *result);
-  if (result->GetInt("exp") > 0) ProfileUtils::LocalAddExp(result->GetInt("exp"));
+  DigestResultLocal(*result);
   return result;
 }

@@ -29,8 +29,14 @@ class BattleResultCalcSimulator {
 
   /// Boosts count, and the day's limit.
   static bool IsAddExtraRewardMode(GameMode mode);
+  /// Adds the shares of boosts to what "#originGold" and "#originExp" say that the battle itself has brought.
+  static void HandlePremiumAddition(Dictionary& result, const PremiumSnapshot& premium);
   /// Draws power crystals: the same ones for the same seed. What `argX` is depends on the mode.
   static void CalcRewardPowerCrystal_WithSeed(Dictionary& result, GameMode mode, int argX, const RewardedPlayer& player,
                                               int seed);
   static void MergeResRewardSpec(const std::string& resource, int amount, Dictionary& result);
+  /// How the medal of the player who sits here changes by a duel of teams; `win` is 1, 0 or -1.
+  static int CalcRewardMedal(int win, float medal, float opponents);
+  /// He gets the experience of a result.
+  static void DigestResultLocal(const Dictionary& result);
 };
