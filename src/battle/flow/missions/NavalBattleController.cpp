@@ -8,6 +8,7 @@
 #include "battle/flow/status/BattleStatus_NavalBattle.h"
 #include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/camera/DramaAnimationClipMgr.h"
 #include "battle/presentation/camera/FadeControl.h"
 #include "battle/presentation/camera/MovieCameraAnimator.h"
 #include "battle/presentation/texts/TextManager.h"
@@ -52,22 +53,6 @@ void NavalBattleController::OnDestroy() {
   isCreatedEnemyNPC = true;
 }
 
-/// Before any level of a mission.
-static std::vector<std::string> GetNavalBattleEntryClipNameList(int missionID) {
-  switch (missionID) {
-    case 1:
-      return {"DramaAnim_a1", "DramaAnim_a2", "DramaAnim_a3"};
-    case 2:
-      return {"DramaAnim_b4", "DramaAnim_b5", "DramaAnim_b6"};
-    case 3:
-      return {"DramaAnim_c7", "DramaAnim_c8", "DramaAnim_c9", "DramaAnim_c10"};
-    case 4:
-      return {"DramaAnim_d1", "DramaAnim_d2", "DramaAnim_d3"};
-    default:
-      return {};
-  }
-}
-
 void NavalBattleController::MissionStart() {
   const int mission = BattleContext::MissionIndex;
   missionLevel = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(mission);
@@ -85,7 +70,8 @@ void NavalBattleController::MissionStart() {
   CreatePlayerPlane();
   CreateTaskWarship(*nbLevBean->subtaskList.front());
   PrepareDramaMsg();
-  MovieCameraAnimator::Inst()->PrepareAnimQueue(GetNavalBattleEntryClipNameList(missionID));
+  MovieCameraAnimator::Inst()->PrepareAnimQueue(
+      DramaAnimationClipMgr::GetNavalBattleEntryClipNameList(missionID, missionLevel));
   CallLater(&NavalBattleController::FadeoutScreen, 4);
   CallLater(&NavalBattleController::DisplayDrama, 4.5f);
   FightTimeMgr::Inst()->Timing();
