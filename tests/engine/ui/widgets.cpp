@@ -260,6 +260,11 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   type("two\nlines");
   Press({Key::Enter});
   CHECK(sent == "two lines");
+  type("roger");
+  Input::FeedButton(PadButton::A, true);
+  Frame::Step();
+  Input::FeedButton(PadButton::A, false);
+  CHECK(sent == "roger");
   type("x");
   Press({Key::Back});
   CHECK(field.Content == "");

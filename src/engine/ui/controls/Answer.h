@@ -5,7 +5,7 @@
 ///   {"is": "Answer"}
 class Answer : public Component {
  public:
-  /// Something is paid or lost by it, so Enter only marks it at first. A marked text field has the caret.
+  /// Something is paid or lost by it, so Enter only marks it at first. So it does with a text field, to write there.
   bool MarksFirst = false;
 
   /// None while it is covered, or can't be used.

@@ -111,7 +111,7 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
       Erase(step(NextLetter));
       return true;
     case Key::Enter:
-      if (Input::KeyDown(Key::Enter)) Finish();  // not when it repeats itself
+      Finish();
       return true;
     case Key::Back:
       Input::Take(Key::Back);  // the page stays open

@@ -178,14 +178,17 @@ void Selection::ReadKeys() {
   for (const auto& meaning : kMeanings) {
     if (Input::ButtonDown(meaning.button)) strokes.push_back({.Key = meaning.key});
   }
-  const bool isNew = Input::KeyDown(Key::Enter) || Input::ButtonDown(PadButton::A);  // it may repeat itself
-  if (isNew) lastEnter = Clock::Real();
+  if (Input::KeyDown(Key::Enter) || Input::ButtonDown(PadButton::A)) {
+    lastEnter = Clock::Real();
+  } else {  // it only repeats itself
+    std::erase_if(strokes, [](const KeyStroke& stroke) { return stroke.Key == Key::Enter; });
+  }
   for (const KeyStroke& stroke : strokes) {
     try {
       const auto meaning = std::ranges::find_if(kMeanings, [&](const auto& one) { return one.key == stroke.Key; });
       if (Offer(stroke) || meaning == std::end(kMeanings)) continue;
       if (stroke.Key == Key::Enter) {
-        if (isNew) Enter();
+        Enter();
       } else if (!PlayedFinger::TakesKeys()) {
         usesKeys = true;
         stroke.Key == Key::Tab ? Step(stroke.Shift) : Move(meaning->direction);

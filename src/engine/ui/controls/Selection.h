@@ -3,7 +3,8 @@
 
 /// The control that the player dealt with last: keys go there, and bubbles open beside it.
 ///
-/// On a page arrows mark a control, and Enter presses it. A controller's cross and its A do the same.
+/// On a page arrows mark a control, and Enter presses it. A controller's cross and its A do the same. A marked text
+/// field has the caret: Enter ends what the player writes, or sends it.
 /// - Keys begin at the page's `Answer`. Without one they begin at its first control, and at its `PageHead` last.
 /// - While nothing is marked, Enter presses the answer. If something is paid or lost by that, or there is no answer, it
 ///   only marks where keys begin.
