@@ -633,6 +633,7 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly fo
   last.Enter(EnterRoom::Return, "battle");
   CHECK(Result(last)["battle"]["Red"].To(0) == 3);
   Wait(120);
+  CHECK(last.Content(EventCode::UpdateBattleState).IsNone());
   CHECK(Result(bob)["players"][std::to_string(Unit(0))]["_rp"].To(0) == -10);
   CHECK(Gold("Eve") == gold);
   CHECK(Gold("Bob") > 0);

@@ -198,13 +198,13 @@ void Battle::ShowMissed(const Seat& seat) const {
 
 void Battle::Announce(uint8_t code, const Value& content) {
   for (const auto& [nr, seat] : Seats) {
-    if (PilotOf(seat).Hears()) Tell(seat, code, content);
+    if (PilotOf(seat).TakesPart()) Tell(seat, code, content);
   }
 }
 void Battle::Relay(const Seat& from, uint8_t code, const Value& content) {
   const Value parameters = Dictionary{{RoomClient::kContentKey, content}};
   for (const auto& [nr, seat] : Seats) {
-    if (nr != from.ActorNr && PilotOf(seat).Hears()) Server.Tell(seat.Peer, code, parameters, from.ActorNr);
+    if (nr != from.ActorNr && PilotOf(seat).TakesPart()) Server.Tell(seat.Peer, code, parameters, from.ActorNr);
   }
 }
 
@@ -314,7 +314,7 @@ void Battle::PassCommand(const Seat& from, const Dictionary& record) {
   for (const auto& [nr, seat] : Seats) {
     const Pilot& mate = PilotOf(seat);
     const bool isMeant = nr == from.ActorNr || (mate.Side == unit.Camp && mate.Side != Camp::Null);
-    if (isMeant && mate.Hears()) Tell(seat, EventCode::SendCommand, record);
+    if (isMeant && mate.TakesPart()) Tell(seat, EventCode::SendCommand, record);
   }
 }
 

@@ -15,13 +15,13 @@ enum class Presence {
   Loading,  // his client loads the landscape
   Loaded,   // it hears the battle's events, behind its loading page
   Here,
-  GaveUp,  // for good: he may look on, is paid at the end, and hears no more than the result if he comes back
+  GaveUp,  // for good: he is told how it stands, again if he comes back, and no more. He is paid at the end
   Done,    // he has heard the result
 };
 /// How the battle has ended for him.
 enum class Ending {
   Missed,   // he gave up lives, or was away for too long: he can't win, and loses reputation
-  Excused,  // he was only away for the last moments: `Stayed` if he is back within a minute, else like `Missed`
+  Excused,  // away for the last moments, or coming back: `Stayed` if he is there within a minute, else like `Missed`
   Out,      // he had no more lives when he left, which is as good as to stay
   Stayed,
 };
@@ -45,7 +45,6 @@ struct Pilot {
   std::optional<int> LeftAt;    // by the battle's clock, unless he came back
   bool IsPaid = false;          // who is away at the end is paid when he is back, or after a minute
   bool TakesPart() const { return Where == Presence::Loaded || Where == Presence::Here; }
-  bool Hears() const { return Where >= Presence::Loaded; }  // the battle's events, as long as he is connected
 
   int64_t MayCommandAt = 0;            // by the server's clock
   Dictionary WeaponsUsed, SmokesUsed;  // by id
