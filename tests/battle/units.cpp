@@ -12,7 +12,7 @@
 #include "battle/units/MirrorActionBase.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/UnitHierarchyKeeper.h"
-#include "battle/units/bridges/UnitBridge.h"
+#include "battle/units/bridges/PlaneBridge.h"
 #include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/MissileTrace.h"
@@ -20,8 +20,11 @@
 #include "core/pool/GenericPoolManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
+#include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
-#include "net/realtime/sync/Unit.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/sync/PlaneAgent.h"
 #include "tests/battle/BattleWorld.h"
 
 using Tarn::UnitManType;
@@ -147,6 +150,29 @@ TEST_CASE("a unit repeats the shots and flares that another client tells of") {
   unit->DecoyFire(std::make_shared<Dictionary>());
   for (int i = 0; i < 50; i++) Frame::Step(0.02);
   CHECK(unit->Action.As<PlaneActionBase>()->ActiveDecoyList.size() == 5);
+}
+
+TEST_CASE("others' shots are shown whatever the server tells of their weapons, but no flood of them") {
+  const BattleWorld world;
+  const auto shown =
+      world.Build(world.Record(2, Camp::Red, {{CloudMsgKey::MissileProperty, New<Tarn::MissileProperty>()}}));
+  const Ref<PlaneAgent> agent = &SceneObject::Create("agent")->Add<PlaneAgent>();
+  agent->ActorNr = agent->HashCode = 2;
+  agent->OffensiveUnitBridge = agent->PlaneBridge = New<PlaneBridge>(agent, shown->Keeper);
+  SceneObject::Create("field")->Add<BattlefieldMgr>().AllUnits = {agent};
+  const auto plugin = SceneObject::Create("plugin");
+  plugin->Add<RealtimePlugin>();
+  const auto hear = [&](int shots) {
+    const Dictionary shot{{CloudMsgKey::HashCode, 2}, {CloudMsgKey::WeaponId, 11}, {CloudMsgKey::FireId, 1}};
+    for (int i = 0; i < shots; i++) {
+      plugin->Get<RealtimePlugin>()->EventCall(Realtime::EventCode::MissileFire,
+                                               Dictionary{{RoomClient::kContentKey, shot}}, 2);
+    }
+    return BattleContext::GetMissileList().size();
+  };
+  CHECK(hear(8) == 8);  // a bad line brings them together
+  CHECK(hear(1000) < 50);
+  DestroyNow(plugin);
 }
 
 TEST_CASE("the server's records let units be born, die and return") {

@@ -51,3 +51,8 @@ bool FireLimits::Take(uint8_t eventCode, const Dictionary& numbers, int weaponId
   constexpr double kTap = 0.2;
   return eventCode != EventCode::ReleaseColorSmoke || _smoke.Take(now, kTap, 2);
 }
+
+bool FireLimits::Show(uint8_t eventCode, double now) {
+  constexpr double kInterval = 0.2, kMost = 6;
+  return eventCode == EventCode::CannonFire || _shown.Take(now, kInterval, kMost);  // a burst has to end, too
+}

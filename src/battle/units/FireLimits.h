@@ -1,14 +1,17 @@
 #pragma once
 #include "engine/type/Value.h"
 
-/// What a unit that another client flies can have fired by now. The room's server and each client ask, since whoever
-/// tells of his own shots may tell of any number. `numbers` are the unit's, by `CloudMsgKey`, and times are seconds.
+/// What a unit that another client flies can have fired by now: whoever tells of his own shots may tell of any number.
+/// The room's server asks, with the unit's `numbers` by `CloudMsgKey`. Times are seconds.
 class FireLimits {
  public:
   /// One more shot of the kind that an event tells of, also from the stock. Pilots of the services need none, and don't
   /// wait until all is loaded.
   bool Take(uint8_t eventCode, const Dictionary& numbers, int weaponId, bool isHired, double now);
   bool TakeBullet(const Dictionary& numbers, double now);
+  /// Clients ask this before they show a shot. A server needn't tell them what a unit has left, or which other weapons
+  /// it changes to: so only a flood is left out.
+  bool Show(uint8_t eventCode, double now);
 
   /// The unit's weapon of this kind with this id; none when it has no such one.
   template <class T>
@@ -29,5 +32,5 @@ class FireLimits {
     double Ahead = 0, Last = 0;
   };
 
-  Pace _bullets, _missiles, _missilesAtGround, _decoys, _smoke;
+  Pace _bullets, _missiles, _missilesAtGround, _decoys, _smoke, _shown;
 };

@@ -335,9 +335,7 @@ void RealtimePlugin::Dispatch(uint8_t eventCode, const Value& content) {
 void RealtimePlugin::PlayFire(const BattlefieldMgr& field, uint8_t eventCode, const DictionaryRef& record) {
   const auto unit = field.GetUnit(record->Get<int>(CloudMsgKey::HashCode));
   if (!unit || !unit->IsMirror()) return;
-  const int weapon = record->Get<int>(CloudMsgKey::WeaponId);
-  if (!unit->Limits.Take(eventCode, *unit->UnitData, weapon, Unit::IsVirtual(unit->ActorNr), DeviceClock::Now()))
-    return;
+  if (!unit->Limits.Show(eventCode, DeviceClock::Now())) return;
   const auto gun = unit.As<OffensiveUnit>();
   const auto plane = unit.As<PlaneAgent>();
   if (gun && eventCode == EventCode::CannonFire) gun->CannonFire(record);
