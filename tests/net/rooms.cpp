@@ -15,10 +15,12 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/RealtimePluginServer.h"
+#include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/group/ParameterKey.h"
 #include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
 
-using Realtime::EventCode;
+using Realtime::EventCode, Realtime::GroupEventCode;
 
 TEST_CASE("a room of one's own needs no server, and tells of itself in order") {
   const auto rooms = New<RoomClient>();
@@ -209,6 +211,27 @@ TEST_CASE("other players can't command this client") {
     CHECK(room.Rooms->Accepts(code, record, 2));
     CHECK(!room.Rooms->Accepts(code, record, 3));
   }
+}
+
+TEST_CASE("who joins a group is in it, also when nobody has answered that he left the last one") {
+  const OwnRoom room;  // which answers nothing
+  room.Create({});
+  OwnRoom::Wait(0.2);
+  const auto plugin = room.Plugin->Get<RealtimePlugin>();
+  const auto hear = [&](uint8_t code, const char* group) {
+    const Dictionary me{{ParameterKey::UserId, RealtimeClient::UserId()}, {ParameterKey::PlayerId, 1}};
+    plugin->EventCall(code,
+                      Dictionary{{ParameterKey::UserId, RealtimeClient::UserId()},
+                                 {ParameterKey::GroupProperties, Dictionary{{ParameterKey::GroupId, group}}},
+                                 {ParameterKey::ActorProperties, List{me}}},
+                      0);
+    return RealtimePlugin::Group ? RealtimePlugin::Group->Id : "";
+  };
+  CHECK(hear(GroupEventCode::JoinGroup, "first") == "first");
+  CHECK(RealtimePlugin::LeaveGroup());
+  CHECK(hear(GroupEventCode::UpdateGroup, "first") == "");  // was under way
+  CHECK(hear(GroupEventCode::JoinGroup, "second") == "second");
+  CHECK(hear(GroupEventCode::UpdateGroup, "second") == "second");
 }
 
 TEST_CASE("the room of an interrupted battle is remembered for 7 minutes") {

@@ -145,10 +145,11 @@ void RealtimePlugin::JoinGroupCallback(const Dictionary& content) {
     Log::Info(Format("JoinGroup Failed : {0}", result));
     return OnFailedJoinGroupEvent(result);
   }
-  OnUpdateGroup(content);
   const auto userId = content.Get<std::string>(Key::UserId);
-  if (userId != RealtimeClient::UserId()) return OnPlayerJoinGroupEvent(userId);
-  OnJoinGroupEvent();
+  const bool isOwn = userId == RealtimeClient::UserId();
+  if (isOwn) _isLeaving = false;  // whether the server has confirmed that or not, he is in the next one
+  OnUpdateGroup(content);
+  isOwn ? OnJoinGroupEvent() : OnPlayerJoinGroupEvent(userId);
 }
 void RealtimePlugin::LeaveGroupCallback(const Dictionary& content) {
   const auto userId = content.Get<std::string>(Key::UserId);
