@@ -1,5 +1,5 @@
--- Who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, and then logs in
--- anew, which leads him there. When it has ended meanwhile, nobody asks him.
+-- Who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, then logs in anew,
+-- and is in the hangar.
 login()
 local text, room, rooms = LanguageManager.GetValue, GameRoomMgr.Inst(), RealtimeClient.Rooms()
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_1V1, {101, 102, 103})
@@ -21,19 +21,21 @@ assert(rooms.Current and not Tarn.TimeEx.IsPaused())
 local place = player.Bridge:Position()
 await("his flight", function() return (player.Bridge:Position() - place).Length > 100 end)
 
-for _, last in ipairs({"", "one that has ended"}) do
-  rooms._lastRoom = last  -- now there is no way back
-  rooms:Disconnect()
-  if last == "" then tap(text("Retry")) end
-  await("the last word", function() return FindText(text("ReturnToHangar")) end)
-  open("SelectServerPage")
-  assert(not Tarn.TimeEx.IsPaused())
-  tap("SelectServerPage/Place/Btn_Start")
-  await("his battle", function()
-    local player = BattlefieldMgr.Exist() and BattlefieldMgr.Inst().Player
-    return room.FinishLoadBattlefield and player and player.Bridge
-  end)
-end
+rooms._lastRoom, room.RoomName = "another one", "another one"  -- now there is no way back
+rooms:Disconnect()
+tap(text("Retry"))
+await("the last word", function() return FindText(text("ReturnToHangar")) end)
+open("SelectServerPage")
+assert(not Tarn.TimeEx.IsPaused())
+tap("SelectServerPage/Place/Btn_Start")
+await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid end)
+assert(not rooms.Current)
+
+RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 0, true)  -- nobody flies two battles at once
+await("his battle", function()
+  local player = BattlefieldMgr.Exist() and BattlefieldMgr.Inst().Player
+  return room.FinishLoadBattlefield and player and player.Bridge
+end)
 
 -- Who logs in with his account elsewhere takes the battle over.
 logInElsewhere()

@@ -58,13 +58,10 @@ void DisconnectProcessor::OnJoinedRoomEvent() {
   StopReconnect();
 }
 
+/// The server may still take the old connection for a good one. It finds out when this one ends, too.
 void DisconnectProcessor::OnRealtimeJoinRoomFailedEvent(int code, std::string) {
-  if (!Reconnecting) return;
-  // The battle has ended without him, as after a sleep: no further attempt would bring him back.
-  if (code == RoomRefusal::Unknown || code == RoomRefusal::NoPlace) return GiveUp();
-  // The server may still take the old connection for a good one. It finds out when this one ends, too.
   const auto rooms = RealtimeClient::Rooms();
-  if (code == RoomRefusal::StillHere && rooms->Connected()) rooms->Disconnect();
+  if (Reconnecting && code == RoomRefusal::StillHere && rooms->Connected()) rooms->Disconnect();
 }
 
 // ---------------------------------------------------------------- attempts
@@ -113,8 +110,13 @@ void DisconnectProcessor::Reconnect() {
 /// So many attempts were in vain.
 void DisconnectProcessor::Ask() {
   _canReconnect = false;
-  if (MaxReconnectCount == _secondReconnectTime) return GiveUp();
-  PopPage_WifiBroken::Show("ReconnectFailed", "Retry", {this, &DisconnectProcessor::Retry});
+  if (MaxReconnectCount != _secondReconnectTime) {
+    return PopPage_WifiBroken::Show("ReconnectFailed", "Retry", {this, &DisconnectProcessor::Retry});
+  }
+  ReconnectFailedAndOver = true;
+  PopPage_WifiBroken::ShowReconnectFailed();
+  StopReconnect();
+  Run(BackToLevel1());
 }
 void DisconnectProcessor::Retry() {
   ReconnectCount = 0;
@@ -122,16 +124,10 @@ void DisconnectProcessor::Retry() {
   StartRecoonect();
 }
 
-void DisconnectProcessor::GiveUp() {
-  ReconnectFailedAndOver = true;
-  PopPage_WifiBroken::ShowReconnectFailed();
-  StopReconnect();
-  Run(BackToLevel1());
-}
-/// The room stays remembered: the next login leads to the battle, or to its result.
 Routine DisconnectProcessor::BackToLevel1() {
   Unsubscribe();
   co_await RealSeconds(2);
+  RealtimePlugin::ClearLastRealtimeRoom();  // or the login would try once more
   RealtimeClient::Disconnect();
   if (const auto music = FindFirst<BGMController>()) music->FadeOut();
   Tarn::Utils::LoadToLevel1();

@@ -20,6 +20,8 @@ class DisconnectProcessor : public Component {
   void StopReconnect();
   /// One attempt.
   void Reconnect();
+  /// All were in vain: the battle is given up, and the player logs in anew.
+  Routine BackToLevel1();
 
   // ---- the room's notices
   void OnLeftRoomEvent();
@@ -31,8 +33,6 @@ class DisconnectProcessor : public Component {
   void Reset();
   void Ask();
   void Retry();
-  void GiveUp();
-  Routine BackToLevel1();
   void Unsubscribe();
 
   int _firstReconnectTime = 3, _secondReconnectTime = 1;
