@@ -228,6 +228,7 @@ TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
     Begin(c.Mode, {{"Eve", isAlone ? 0 : 2}});
     Guest& eve = *Guests[0];
     REQUIRE(Units.size() == c.Seats);
+    ThisWorld.Now = [calendar = ThisWorld.Now] { return calendar() - 3'600'000; };  // it is put back by an hour
     const size_t first = isAlone || c.Seats < 2 ? 1 : c.Seats / 2;
     const int64_t start = Now;
     for (int i = 0; i < c.Kills; i++) ShootDown(eve, 0, first + i);
