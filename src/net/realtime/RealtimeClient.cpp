@@ -202,7 +202,7 @@ Future<GroupResult> RealtimeClient::ConnectToRealtimeAndJoinGroupAsync(const std
 Future<bool> RealtimeClient::ConnectToRealtimeAndCreateRoomAsync(const std::string& serverAddress, int port,
                                                                  const std::optional<std::string>& roomName,
                                                                  const RoomOptions& options) {
-  static const Pattern named("^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$");
+  static const Pattern named("^\\{?[0-9a-fA-F]{8}(-[0-9a-fA-F]{4}){3}-[0-9a-fA-F]{12}\\}?$");
   const auto room = Rooms()->Current;
   if (room && (roomName ? room->Name == *roomName : named.Matches(room->Name))) return true;
   return Behind(ConnectToRealtimeAsync(serverAddress, port), [=] { return CreatRoomAsync(roomName, options); });

@@ -220,10 +220,9 @@ void RealtimePlugin::SaveLastRoom(const std::string& roomName) {
 void RealtimePlugin::JoinOrCreateRoom(const std::string& roomName) {
   RealtimeClient::SetCustomProperty("CurrentScene", {});
   // A player who drops out keeps his place as long as the battle lasts.
-  const auto params = RealtimeParams::GetParams();
   RealtimeClient::Rooms()->JoinOrCreateRoom(
       roomName,
-      {.Visible = false, .EmptyRoomTime = params->EmptyRoomTtl, .PlayerTime = -1, .Plugin = params->PluginName});
+      {.Visible = false, .EmptyRoomTime = 3000, .PlayerTime = -1, .Plugin = RealtimeParams::GetParams()->PluginName});
 }
 void RealtimePlugin::ClearLastRealtimeRoom() {
   StoredSettings::Delete(LastRoomKey);

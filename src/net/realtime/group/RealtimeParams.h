@@ -19,7 +19,7 @@ class RealtimeParams : public Asset {
 
   std::string PluginName = "TR5_V2";  // runs the rooms of battles at the server
   std::string GroupLobbyName = "GLB001";
-  int EmptyRoomTtl = 3000;  // milliseconds
+  int EmptyRoomTtl = 3000;  // milliseconds; those of battles never last longer
   int MatchVersion = 1;     // only groups with the same one meet
   int Port = 5055;
   bool CrcCheckEnabled = true;  // the server's packets have checksums, and so have ours
