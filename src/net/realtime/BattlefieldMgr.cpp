@@ -38,11 +38,11 @@ Ref<PlayerAgent> BattlefieldMgr::GetPlayerAgent(int hashCode) const {
 }
 
 void BattlefieldMgr::UnitJoinedBattlefield(const std::vector<DictionaryRef>& records) {
-  for (const auto& record : records) {
-    const auto unit = AddToBattleFiled(record);
-    const auto player = unit.As<PlayerAgent>();
-    if (player && player->IsMyself()) Player = player;
-  }
+  for (const auto& record : records) OnJoinedBattlefield(record);
+}
+void BattlefieldMgr::OnJoinedBattlefield(const DictionaryRef& record) {
+  const auto player = AddToBattleFiled(record).As<PlayerAgent>();
+  if (player && player->IsMyself()) Player = player;
 }
 
 /// None for a type of unit that nobody knows.

@@ -42,6 +42,7 @@ class BattlefieldMgr : public MonoSingleton<BattlefieldMgr> {
 
   // ---- the room's events; each record has a unit's `HashCode`
   void UnitJoinedBattlefield(const std::vector<DictionaryRef>& records);
+  void OnJoinedBattlefield(const DictionaryRef& record);
   void UpdateUnitDatas(const std::vector<DictionaryRef>& records);
   void RoundReset(const std::vector<DictionaryRef>& records);
   void PlayerJoinBattlefiled(const Dictionary& record);

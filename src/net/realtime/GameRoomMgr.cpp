@@ -144,6 +144,7 @@ void GameRoomMgr::BackToHangar() {
   Tarn::Utils::LoadToHangar();
 }
 
+void GameRoomMgr::UpdateLoadingState(const DictionaryRef& states) { PlayerLoadingStates = states; }
 void GameRoomMgr::OnJoinedBattlefield() {
   if (!LoadingSceneUnloaded) Run(UnloadLoadingScene());
 }

@@ -47,8 +47,12 @@ class GameRoomMgr : public MonoSingletonAC<GameRoomMgr> {
   // ---- the room's events
   Routine StartLoadBattlefield(DictionaryRef content);
   void OnJoinedBattlefield();
+  void UpdateLoadingState(const DictionaryRef& states);
   /// The battle's scene has come, and wants its landscape.
   void LoadTerrain();
+  /// The settings are known.
+  void StartGame();
+  Routine UnloadLoadingScene();
   /// With the battle's status as the server has it.
   Routine CloseGame(std::string content, bool isEarlyExit);
   void ManualClose();
@@ -63,8 +67,6 @@ class GameRoomMgr : public MonoSingletonAC<GameRoomMgr> {
   /// False, with an error in the log, when there is no such battle.
   bool ReadSettings(const DictionaryRef& content);
   void ReadPlayers();
-  void StartGame();
-  Routine UnloadLoadingScene();
   Routine BeginBattle();
   void BackToHangar();
 

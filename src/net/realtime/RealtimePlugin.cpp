@@ -273,7 +273,7 @@ void RealtimePlugin::Dispatch(uint8_t eventCode, const Value& content) {
       GameRoomMgr::Inst()->OnJoinedBattlefield();
       break;
     case EventCode::UpdateLoadingState:
-      GameRoomMgr::Inst()->PlayerLoadingStates = content.As<DictionaryRef>();
+      GameRoomMgr::Inst()->UpdateLoadingState(content.As<DictionaryRef>());
       break;
     case EventCode::GameOver:
       GameOver(content.As<std::string>());

@@ -33,6 +33,8 @@ class RealtimePlugin : public Component {
  public:
   /// Writes all notices and events into the log. The users' ids stay out: who has one can log in.
   bool ShowLog = false;
+  // The connection writes no log of its own, but templates of servers may set these.
+  int RealtimeLogLevel = 0, DebugLevel = 0;
 
   /// Tells the servers who logs in.
   static void SetAuth();

@@ -47,6 +47,25 @@ class Group : public Object {
   bool Contain(const std::string& userId) const;
   bool Contain(int playerId) const;
 
+  // ---- requests to the server, which give whether they were sent: see `RealtimePlugin`
+  bool StartMatch() const;
+  bool CancelMatch() const;
+  bool ChangeOpinion(bool agree) const;
+  bool StartDirectly() const;
+  bool RemovePlayer(const std::string& userId) const;
+  void ChatInGroup(const std::string& text) const;
+  bool ChangeGameMode(::GameMode gameMode) const;
+  bool ChangeGameTime(int gameTime) const;
+  bool ChangeTerrain(::TerrainName terrainName) const;
+  bool ChangeGameTimeAndTerrain(int gameTime, ::TerrainName terrainName) const;
+  bool SendToGroupChannel(const std::string& msg) const;
+  bool ChangePlanes(const std::vector<int>& planeIds, ::GameMode gameMode) const;
+  bool ChangeCoats(const std::vector<int>& coatIds) const;
+  bool ChangeWeapon(const std::string& activeWeapons, int missileId, int cannonId, int decoyId, int missileGrId) const;
+
  private:
+  bool Ask(uint8_t code, Dictionary content = {}) const;
+  bool Change(uint8_t part, const Dictionary& properties) const;
+
   std::vector<DictionaryRef> _actorsProperties;
 };

@@ -1,4 +1,4 @@
-// What `RealtimePlugin` asks of the player's own group.
+// What a member asks of the server for his group.
 #include "app/Utils.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameModeHelper.h"
@@ -10,7 +10,7 @@
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
-#include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/group/Group.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/ParameterKey.h"
 #include "profiles/goods/VipProfile.h"
@@ -24,27 +24,24 @@
 using Key = ParameterKey;
 using Code = Realtime::GroupEventCode;
 
-static bool Ask(uint8_t code, Dictionary content = {}) {
-  const auto group = RealtimePlugin::Group;
-  if (!group) return false;
-  content.Set(Key::GroupLobbyName, group->GroupLobbyName());
+bool Group::Ask(uint8_t code, Dictionary content) const {
+  content.Set(Key::GroupLobbyName, GroupLobbyName());
   return RealtimeClient::Rooms()->Raise(code, content);
 }
 /// Changes what belongs to the group, or what belongs to the player.
-static bool Change(uint8_t part, const Dictionary& properties) { return Ask(Code::UpdateGroup, {{part, properties}}); }
+bool Group::Change(uint8_t part, const Dictionary& properties) const {
+  return Ask(Code::UpdateGroup, {{part, properties}});
+}
 
-bool RealtimePlugin::StartMatch() {
-  const bool isMatching = Group && Group->IsMatching;
-  if (isMatching) Log::Info(Format("IsMatching : {0}", isMatching));
-  return !isMatching && Ask(Code::StartMatch);
+bool Group::StartMatch() const {
+  if (IsMatching) Log::Info(Format("IsMatching : {0}", IsMatching));
+  return !IsMatching && Ask(Code::StartMatch);
 }
-bool RealtimePlugin::CancelMatch() { return Group && Group->IsMatching && Ask(Code::CancelMatch); }
-bool RealtimePlugin::ChangeOpinion(bool agree) { return Ask(Code::ChangeOpinion, {{Key::Opinion, agree}}); }
-bool RealtimePlugin::StartDirectly() { return Ask(Code::StartDirectly); }
-bool RealtimePlugin::RemovePlayer(const std::string& userId) {
-  return Ask(Code::RemovePlayer, {{Key::UserId, userId}});
-}
-void RealtimePlugin::ChatInGroup(const std::string& text) {
+bool Group::CancelMatch() const { return IsMatching && Ask(Code::CancelMatch); }
+bool Group::ChangeOpinion(bool agree) const { return Ask(Code::ChangeOpinion, {{Key::Opinion, agree}}); }
+bool Group::StartDirectly() const { return Ask(Code::StartDirectly); }
+bool Group::RemovePlayer(const std::string& userId) const { return Ask(Code::RemovePlayer, {{Key::UserId, userId}}); }
+void Group::ChatInGroup(const std::string& text) const {
   Ask(Code::ChatInGroup, {{Key::ChatContent, text}, {Key::NickName, UserProfile::Inst()->UserAlias}});
 }
 
@@ -54,11 +51,7 @@ static std::vector<int> CoatsOf(const std::vector<int>& planeIds) {
   return coats;
 }
 
-bool RealtimePlugin::ChangeGameMode(GameMode gameMode) {
-  if (!Group) {
-    Log::Error("Not In a Group ");
-    return false;
-  }
+bool Group::ChangeGameMode(::GameMode gameMode) const {
   const auto& times = CfgDataCollection::Get<GameModeTimeCfgData>();
   const int mode = static_cast<int>(gameMode);
   const Dictionary group{
@@ -76,18 +69,18 @@ bool RealtimePlugin::ChangeGameMode(GameMode gameMode) {
   RealtimeHelper::SetMatchFactor(player, planes, coats, gameMode);
   return Ask(Code::UpdateGroup, {{Key::GroupProperties, group}, {Key::ActorProperties, player}});
 }
-bool RealtimePlugin::ChangeGameTime(int gameTime) {
+bool Group::ChangeGameTime(int gameTime) const {
   return Change(Key::GroupProperties, {{CloudMsgKey::GameTime, gameTime}});
 }
-bool RealtimePlugin::ChangeTerrain(TerrainName terrainName) {
+bool Group::ChangeTerrain(::TerrainName terrainName) const {
   return Change(Key::GroupProperties, {{CloudMsgKey::Terrain, static_cast<uint8_t>(terrainName)}});
 }
-bool RealtimePlugin::ChangeGameTimeAndTerrain(int gameTime, TerrainName terrainName) {
+bool Group::ChangeGameTimeAndTerrain(int gameTime, ::TerrainName terrainName) const {
   return Change(Key::GroupProperties,
                 {{CloudMsgKey::GameTime, gameTime}, {CloudMsgKey::Terrain, static_cast<uint8_t>(terrainName)}});
 }
 
-bool RealtimePlugin::SendToGroupChannel(const std::string& msg) {
+bool Group::SendToGroupChannel(const std::string& msg) const {
   const auto user = UserProfile::Inst();
   Dictionary advertisement{
       {Key::GroupIsVisible, true},
@@ -107,7 +100,7 @@ bool RealtimePlugin::SendToGroupChannel(const std::string& msg) {
   return Change(Key::GroupProperties, advertisement);
 }
 
-bool RealtimePlugin::ChangePlanes(const std::vector<int>& planeIds, GameMode gameMode) {
+bool Group::ChangePlanes(const std::vector<int>& planeIds, ::GameMode gameMode) const {
   const auto coats = CoatsOf(planeIds);
   Dictionary player{{CloudMsgKey::PlaneIds, ToValue(planeIds)}};
   RealtimeHelper::SetMatchFactor(player, planeIds, coats, gameMode);
@@ -116,16 +109,11 @@ bool RealtimePlugin::ChangePlanes(const std::vector<int>& planeIds, GameMode gam
   player.Add(CloudMsgKey::CoatIds, ToValue(coats));
   return Change(Key::ActorProperties, player);
 }
-void RealtimePlugin::TellPlanes() {
-  if (!Group) return;
-  const auto planes = SelectPlaneManager::GetPlaneList(Group->GameMode(), 0, PlaneCategory::None);
-  if (std::ranges::count(planes, 0) == 0) ChangePlanes(planes, Group->GameMode());
-}
-bool RealtimePlugin::ChangeCoats(const std::vector<int>& coatIds) {
+bool Group::ChangeCoats(const std::vector<int>& coatIds) const {
   return Change(Key::ActorProperties, {{CloudMsgKey::CoatIds, ToValue(coatIds)}});
 }
-bool RealtimePlugin::ChangeWeapons(const std::string& activeWeapons, int missileId, int cannonId, int decoyId,
-                                   int missileGrId) {
+bool Group::ChangeWeapon(const std::string& activeWeapons, int missileId, int cannonId, int decoyId,
+                         int missileGrId) const {
   return Change(Key::ActorProperties, {{CloudMsgKey::Weapon, activeWeapons},
                                        {CloudMsgKey::MissileId, missileId},
                                        {CloudMsgKey::MissileGrId, missileGrId},

@@ -1,4 +1,5 @@
 // How `RealtimePlugin` deals with groups.
+#include "config/planes/PlaneCategory.h"
 #include "core/math/Sort.h"
 #include "engine/text/Text.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -6,6 +7,7 @@
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/ParameterKey.h"
+#include "profiles/planes/SelectPlaneManager.h"
 #include "text/InputFilter.h"
 #include "ui/pages/TipsMar.h"
 
@@ -71,6 +73,38 @@ void RealtimePlugin::UpdateGroup(const DictionaryRef& groupProperties, const Dic
   if (groupProperties) content.Add(Key::GroupProperties, groupProperties);
   if (playerProperties) content.Add(Key::ActorProperties, playerProperties);
   Send(Code::UpdateGroup, content);
+}
+
+bool RealtimePlugin::StartMatch() { return Group && Group->StartMatch(); }
+bool RealtimePlugin::CancelMatch() { return Group && Group->CancelMatch(); }
+bool RealtimePlugin::ChangeOpinion(bool agree) { return Group && Group->ChangeOpinion(agree); }
+bool RealtimePlugin::StartDirectly() { return Group && Group->StartDirectly(); }
+bool RealtimePlugin::RemovePlayer(const std::string& userId) { return Group && Group->RemovePlayer(userId); }
+void RealtimePlugin::ChatInGroup(const std::string& text) {
+  if (Group) Group->ChatInGroup(text);
+}
+bool RealtimePlugin::ChangeGameMode(GameMode gameMode) {
+  if (!Group) Log::Error("Not In a Group ");
+  return Group && Group->ChangeGameMode(gameMode);
+}
+bool RealtimePlugin::ChangeGameTime(int gameTime) { return Group && Group->ChangeGameTime(gameTime); }
+bool RealtimePlugin::ChangeTerrain(TerrainName terrainName) { return Group && Group->ChangeTerrain(terrainName); }
+bool RealtimePlugin::ChangeGameTimeAndTerrain(int gameTime, TerrainName terrainName) {
+  return Group && Group->ChangeGameTimeAndTerrain(gameTime, terrainName);
+}
+bool RealtimePlugin::SendToGroupChannel(const std::string& msg) { return Group && Group->SendToGroupChannel(msg); }
+bool RealtimePlugin::ChangePlanes(const std::vector<int>& planeIds, GameMode gameMode) {
+  return Group && Group->ChangePlanes(planeIds, gameMode);
+}
+void RealtimePlugin::TellPlanes() {
+  if (!Group) return;
+  const auto planes = SelectPlaneManager::GetPlaneList(Group->GameMode(), 0, PlaneCategory::None);
+  if (std::ranges::count(planes, 0) == 0) ChangePlanes(planes, Group->GameMode());
+}
+bool RealtimePlugin::ChangeCoats(const std::vector<int>& coatIds) { return Group && Group->ChangeCoats(coatIds); }
+bool RealtimePlugin::ChangeWeapons(const std::string& activeWeapons, int missileId, int cannonId, int decoyId,
+                                   int missileGrId) {
+  return Group && Group->ChangeWeapon(activeWeapons, missileId, cannonId, decoyId, missileGrId);
 }
 
 bool RealtimePlugin::IsMasterUser() { return !Group || Group->MasterUserId() == RealtimeClient::UserId(); }
