@@ -3,6 +3,7 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
 #include "local/GameServer.h"
+#include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
 #include "tests/profiles/Account.h"
@@ -62,4 +63,19 @@ TEST_CASE_FIXTURE(Account, "what the server has to hear waits for an answer, and
   CHECK(send(0) == 2);
   CHECK(shares() == 2);
   CHECK(send(0) == 0);
+}
+
+TEST_CASE_FIXTURE(Account, "a server that is out of order is asked ever less often, until it answers") {
+  Failure = 503;
+  Reports::Keep("SharePlane", {});
+  Client::Tell("CheckHasProfile");
+  Sent.clear();
+  PageWorld::Wait(600);
+  CHECK(Sent.size() > 10);
+  CHECK(Sent.size() < 20);
+  Failure = 0;
+  PageWorld::Wait(60);
+  Sent.clear();
+  PageWorld::Wait(60);
+  CHECK(Sent.empty());
 }

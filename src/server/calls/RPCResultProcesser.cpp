@@ -30,7 +30,7 @@ static int losses = 0;
 static std::optional<Caller> asker;  // until the server has told him what he has
 
 static Routine AskWhatHeHas(Caller caller) {
-  constexpr float kLongestPause = 10;
+  constexpr float kLongestPause = 60;  // all players ask, which a server has to bear when it comes back
   float pause = 1;
   int known;
   do {
