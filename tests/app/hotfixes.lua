@@ -40,4 +40,14 @@ confirm()
 -- A page that is shown with what it needs.
 fix([[PageMgr.ShowPopPage("PopPage_ScoreBoxRwds", PageParam.Hash("reward", "gold:100", "live", 20))]])
 assert(open("PopPage_ScoreBoxRwds").ItemList[1].ItemNum == "100")
+
+-- What each player is to read once.
+local tell = [[
+  local own = ProfileMgr.LocalUserProfile()
+  local isNews = not own:GetBool("KnowsOfStorm", false)
+  own:SetBool("KnowsOfStorm", true)
+  return isNews
+]]
+assert(LuaEnvManager.RunForGameServer(tell)[1] == true)
+assert(LuaEnvManager.RunForGameServer(tell)[1] == false)
 done()

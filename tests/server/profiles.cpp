@@ -144,6 +144,7 @@ TEST_CASE("each player has his own choices") {
     const Heard heard;
     choices->SetPlane1(7);
     CHECK(heard.Texts == std::vector<std::string>{"Id is not set Plane1"});
+    CHECK_THROWS(choices->SetString("UserId", "another"));  // no script gets at what is the device's
   }
   user->id = 2001;
   choices->SetPlane1(8);

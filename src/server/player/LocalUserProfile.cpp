@@ -9,6 +9,7 @@
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/SecretStore.h"
+#include "engine/type/Error.h"
 #include "engine/type/Type.h"
 #include "profiles/planes/LevelRacePlaneProfile.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
@@ -192,3 +193,24 @@ bool LocalUserProfile::FBConnected() const { return Prefs->GetBool("FBConnected"
 void LocalUserProfile::SetFBConnected(bool connected) { Prefs->SetBool("FBConnected", connected); }
 std::string LocalUserProfile::VungleShowRecord() const { return Prefs->GetString("VungleShowRecord"); }
 void LocalUserProfile::SetVungleShowRecord(const std::string& record) { Prefs->SetString("VungleShowRecord", record); }
+
+// ---------------------------------------------------------------- for scripts
+
+StoredSettingsWithKeyWrapper& LocalUserProfile::NeedOwn() const {
+  return UserProfile::Inst()->id ? *Prefs : throw Error("Nobody is logged in who could have settings of his own.");
+}
+
+bool LocalUserProfile::GetBool(const std::string& key, bool defaultVal) const {
+  return NeedOwn().GetBool(key, defaultVal);
+}
+int LocalUserProfile::GetInt(const std::string& key, int defaultVal) const { return NeedOwn().GetInt(key, defaultVal); }
+float LocalUserProfile::GetFloat(const std::string& key, float defaultVal) const {
+  return NeedOwn().GetFloat(key, defaultVal);
+}
+std::string LocalUserProfile::GetString(const std::string& key, const std::string& defaultVal) const {
+  return NeedOwn().GetString(key, defaultVal);
+}
+void LocalUserProfile::SetBool(const std::string& key, bool val) { NeedOwn().SetBool(key, val); }
+void LocalUserProfile::SetInt(const std::string& key, int val) { NeedOwn().SetInt(key, val); }
+void LocalUserProfile::SetFloat(const std::string& key, float val) { NeedOwn().SetFloat(key, val); }
+void LocalUserProfile::SetString(const std::string& key, const std::string& val) { NeedOwn().SetString(key, val); }

@@ -75,7 +75,19 @@ class LocalUserProfile : public Object {
   std::string VungleShowRecord() const;
   void SetVungleShowRecord(const std::string& record);
 
+  // ---- his part of the stored settings for scripts of servers, which don't see `Prefs`. These throw while nobody is
+  // logged in: the names would be those of the device's own settings.
+  bool GetBool(const std::string& key, bool defaultVal) const;
+  int GetInt(const std::string& key, int defaultVal) const;
+  float GetFloat(const std::string& key, float defaultVal) const;
+  std::string GetString(const std::string& key, const std::string& defaultVal) const;
+  void SetBool(const std::string& key, bool val);
+  void SetInt(const std::string& key, int val);
+  void SetFloat(const std::string& key, float val);
+  void SetString(const std::string& key, const std::string& val);
+
  private:
+  StoredSettingsWithKeyWrapper& NeedOwn() const;
   void LoadNewUnlockPlane();
   void StoreNewUnlockPlane();
   void LoadLocalActiveWeapon();
