@@ -72,6 +72,7 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   Network::Answer = true;
   int asked = 0, told = 0, code = 0;
   double late = 20000;  // by so many milliseconds the server is behind
+  bool tellsTime = true;
   auto& clock = SceneObject::Create("clock")->Add<TimeManager>();
   const auto hear = [&] { told++; };
   Messenger::AddListener("NewPeriod", hear);
@@ -79,8 +80,12 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   const Method* request = &*std::ranges::find(calls, "JsonRPCParam", &Method::Parameters);
   Replace(*request, [&](void*, std::span<Value> arguments, Value& result) {
     asked += FromValue<JsonRPCParam>(arguments[0]).Method == "UpdateUserProfile";
-    clock.ResetServerTime(clock.ServerTimestamp_MS() - std::exchange(late, 0));
-    result = ToValue(Future<JsonRPCResult>(JsonRPCResult(code, "")));
+    JsonRPCResult reply(code, "");
+    if (tellsTime) {
+      reply.Set("ServerTime", clock.ServerTimestamp_MS() - std::exchange(late, 0));
+      clock.ResetServerTime(reply.GetDouble("ServerTime"));
+    }
+    result = ToValue(Future<JsonRPCResult>(reply));
     return true;
   });
   SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
@@ -129,10 +134,16 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   CHECK(asked == 4);
   CHECK(told == 2);
 
+  tellsTime = false;
+  clock.ResetServerTime(20002 * kDay - kLate);
+  pass(90);
+  CHECK(asked == 5);
+  CHECK(told == 3);
+
   code = 500;
   moveTo("WINTER0");
   pass(200);  // after 10, 20, 40, 60 and 60 seconds
-  CHECK(asked == 10);
+  CHECK(asked == 11);
   unsetenv("TZ");
   tzset();
   Clock::Scale = 1;

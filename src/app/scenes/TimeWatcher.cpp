@@ -48,8 +48,11 @@ void TimeWatcher::TriggerDaySwitch() {
     self->_nextCheck = Clock::Real() + self->_pause;
     if (!reply.Success()) return;
     self->_zone = zone;
-    if (Answered() == self->_told) return;
-    self->_told = Answered();
+    // Where the server tells no time, its day has begun when it has here.
+    const double now = TimeManager::Inst()->ServerTimestamp();
+    const GamePeriods told = reply.ContainsKey("ServerTime") ? Answered() : PeriodsAt(now);
+    if (told == self->_told) return;
+    self->_told = told;
     ProfileMgr::Get<WeekInfoProfile>()->CheckoutThisWeek();
     Messenger::Broadcast("NewPeriod");
   });
