@@ -39,16 +39,17 @@ float GrowFundProfile::GetCurrentRechargeAmount() const {
 }
 bool GrowFundProfile::AchieveRechargeTarget() const { return Fund().GetTargetAmount() <= GetCurrentRechargeAmount(); }
 
-Tarn::RewardTaskState GrowFundProfile::GetTaskState(int taskId) {
-  const int level = GetLevel();
+Tarn::RewardTaskState GrowFundProfile::GetTaskState(int taskId, int& currentVal) {
+  currentVal = GetLevel();
   const auto task = Fund().GetTask(taskId);
   if (!task || !AchieveRechargeTarget()) return Unfinish;
   if (_received >> taskId % 32 & 1) return Received;
-  return task->targetType == "LEV" && task->targetAmount <= static_cast<float>(level) ? CanReceive : Unfinish;
+  return task->targetType == "LEV" && task->targetAmount <= static_cast<float>(currentVal) ? CanReceive : Unfinish;
 }
 
 void GrowFundProfile::ReceiveReward(int taskId) {
-  if (GetTaskState(taskId) != CanReceive) return;
+  int level;
+  if (GetTaskState(taskId, level) != CanReceive) return;
   AsyncJsonRPC::OnRequestSuccess(Client::Request("ReceiveGrowFundRwd", {taskId}), [=](const JsonRPCResult&) {
     if (!PageMgr::IsPageActice("Task_NewbieActivePage")) return;
     const auto rewards = ChestRewardResponseItem::Parse(Fund().GetTask(taskId)->reward);

@@ -11,7 +11,8 @@ class GrowFundProfile : public NewbieEventProfile {
   /// Without a record it is over.
   void LoadProfile(const Dictionary& record);
 
-  Tarn::RewardTaskState GetTaskState(int taskId);
+  /// `currentVal` becomes the level that counts for it.
+  Tarn::RewardTaskState GetTaskState(int taskId, int& currentVal);
   void ReceiveReward(int taskId);
   /// The one that counts: after the end he rises no more.
   int GetLevel();

@@ -40,7 +40,7 @@ void Han::OnEnable() {
   Messenger::AddListener("ClickDotToChangePlane", WhileEnabled(&Han::ClickDotToChangePlane));
   Messenger::AddListener("PushPlaneUpdate", WhileEnabled(&Han::ShowAvailable));
   Messenger::AddListener("SpecialPushPackUpdate", WhileEnabled(&Han::ShowAvailable));
-  Messenger::AddListener("UserProfileUpdated", WhileEnabled(&Han::RefreshPlaneEngine));
+  Messenger::AddListener("UserProfileUpdated", WhileEnabled(&Han::OnUserProfileUpdated));
 }
 
 void Han::Start() {
@@ -96,7 +96,7 @@ void Han::Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId) 
   plane->SetUp(CurrentPlaneId, coatId, true, true, false, true);
   planePivotTrans->SetLocalEuler(CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlaneDisplayRotation(CurrentPlaneId));
   Shadow->UpdateShadow(CurrentPlaneId);
-  RefreshPlaneEngine();
+  RefreshPlaneEngine(CurrentPlaneId);
   if (CameraCloseUp::Exist()) CameraCloseUp::Inst()->focusPlane = &plane->Owner();
   if (!PlanePendantMgr) return;
   PlanePendantMgr->Keeper = plane;
@@ -128,11 +128,12 @@ Han::Model& Han::Load(int planeId) {
   return model;
 }
 
-void Han::RefreshPlaneEngine() {
-  const auto found = _planes.find(CurrentPlaneId);
+void Han::OnUserProfileUpdated() { RefreshPlaneEngine(CurrentPlaneId); }
+void Han::RefreshPlaneEngine(int planeId) {
+  const auto found = _planes.find(planeId);
   if (found == _planes.end()) return;
   auto& [keeper, burns] = found->second;
-  const bool isOwned = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(CurrentPlaneId);
+  const bool isOwned = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
   if (std::exchange(burns, isOwned) != isOwned) AppearanceControl::ActiveEngineInMenu(&keeper->Owner(), isOwned);
 }
 

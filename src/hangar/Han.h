@@ -67,7 +67,8 @@ class Han : public MonoSingleton<Han> {
   void Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId);
   static Ref<PlayerPlanePrefabHierarchyKeeper> CreatePlane(int planeId, const Ref<SceneObject>& place);
   /// The engines of planes that the player does not own stay dark.
-  void RefreshPlaneEngine();
+  void RefreshPlaneEngine(int planeId);
+  void OnUserProfileUpdated();
   void TellPlane();
   void ShowAvailable();
   void ChangeCategory(PlaneCategory category);

@@ -166,7 +166,8 @@ TEST_CASE_FIXTURE(Account, "new players are paid for victories in a group, and f
   Client::Request("UpdateUserProfile");
   for (const int task : {0, 0, 1}) fund->ReceiveReward(task);
   CHECK(Gold() == before + 13);
-  CHECK(fund->GetTaskState(0) == Received);
+  int level;
+  CHECK(fund->GetTaskState(0, level) == Received);
 
   // Whoever rises after the end rises too late.
   Wait(7 * 86400);
@@ -174,5 +175,5 @@ TEST_CASE_FIXTURE(Account, "new players are paid for victories in a group, and f
   CHECK(fund->GetLevel() == 1);
   Tell("Exp", 100);
   CHECK(UserProfile::Inst()->Level == 2);
-  CHECK(fund->GetTaskState(1) == Unfinish);
+  CHECK(fund->GetTaskState(1, level) == Unfinish);
 }

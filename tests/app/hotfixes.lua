@@ -50,4 +50,17 @@ local tell = [[
 ]]
 assert(LuaEnvManager.RunForGameServer(tell)[1] == true)
 assert(LuaEnvManager.RunForGameServer(tell)[1] == false)
+
+-- A chat with a row that a script adds behind the others.
+override(TarnGUI.Chat_WorldPage, "UpdateRealyMsg", function(self, index)
+  index = original(TarnGUI.Chat_WorldPage, "UpdateRealyMsg")(self, index)
+  local lines = MessageHandler.Inst().GlobalChatMessageHandler:Msgs()
+  if #lines == 0 then return index end
+  self.FakeMgr:AddFakeItem(index, TarnGUI.ChatAlignment.Left, Vector2(400, 200), Vector2(300, 50), lines[#lines])
+  return index + 1
+end)
+PageMgr.ShowBasePage("ChatPage")
+local chat = open("Chat_WorldPage")
+say(1, "Who flies with me?")
+await("the line, twice", function() return chat.FakeMgr:Length() == 2 end)
 done()

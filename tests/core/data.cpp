@@ -178,8 +178,8 @@ TEST_CASE("texts are recognised") {
         "a = 1 // one\n\nb = /* 5 */ 6\n/* 7 */ c");
   for (const char* blank : {"", " \t\r\n", "\u3000\u00A0"}) CHECK(IsNullOrWhiteSpace(blank));
   CHECK(!IsNullOrWhiteSpace(" a "));
-  CHECK(GetColor(AttributeColor::Orange) == Color{1, 128 / 255.0f, 0, 1});
-  CHECK(GetColor(static_cast<AttributeColor>(12)) == Color{1, 1, 1, 1});
+  CHECK(Utils::GetColor(AttributeColor::Orange) == Color{1, 128 / 255.0f, 0, 1});
+  CHECK(Utils::GetColor(static_cast<AttributeColor>(12)) == Color{1, 1, 1, 1});
 }
 
 TEST_CASE("text files are written and read as a whole") {

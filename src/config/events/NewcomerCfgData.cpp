@@ -53,8 +53,9 @@ Ref<OARewardTaskCfgItem> GrowFundCfgData::GetTask(int taskIdx) const {
   return taskIdx < 0 || taskIdx >= std::ssize(taskList) ? nullptr : taskList[taskIdx];
 }
 bool GrowFundCfgData::IsHaveCanReceive() const {
+  int level;
   for (int i = 0; i < std::ssize(taskList); i++) {
-    if (ProfileMgr::Get<GrowFundProfile>()->GetTaskState(i) == Tarn::RewardTaskState::CanReceive) return true;
+    if (ProfileMgr::Get<GrowFundProfile>()->GetTaskState(i, level) == Tarn::RewardTaskState::CanReceive) return true;
   }
   return false;
 }

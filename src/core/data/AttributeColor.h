@@ -4,5 +4,9 @@
 /// The colours in which attributes are shown.
 enum class AttributeColor { Red, Pink, Orange, Yellow, Green, Blue, Violet, White, Cyan, Magenta, Gray, None };
 
-/// None is transparent, an unknown one white.
-Color GetColor(AttributeColor color);
+/// Scripts ask for them here.
+class Utils {
+ public:
+  /// None is transparent, an unknown one white.
+  static Color GetColor(AttributeColor color);
+};

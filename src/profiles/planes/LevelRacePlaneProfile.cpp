@@ -4,6 +4,7 @@
 #include "core/data/Find.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
+#include "profiles/planes/PlaneProfile.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 
@@ -22,6 +23,10 @@ void LevelRacePlaneProfile::Save() const {
   ProfileMgr::Prefs().SetString(kStored, Json::Write(stored));
 }
 
+std::vector<int>& LevelRacePlaneProfile::GetPlaneList(LevelRaceType raceType) { return _lineUps[raceType].Planes; }
+void LevelRacePlaneProfile::VerifyPlaneList(std::vector<int>& planes) {
+  std::erase_if(planes, [](int planeId) { return !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); });
+}
 int LevelRacePlaneProfile::GetChoosePlane(LevelRaceType raceType, int slot) const {
   return Find(_lineUps, raceType).Get(slot);
 }
@@ -36,17 +41,17 @@ bool LevelRacePlaneProfile::CanChoosePlane(LevelRaceType raceType, int planeId) 
 }
 
 bool LevelRacePlaneProfile::IsPlaneMatch(GameMode mode, LevelRaceType raceType) {
-  PlaneLineUp& lineUp = _lineUps[raceType];
-  lineUp.DropLost();
-  if (mode == GameMode::LEVEL_RACE) return lineUp.Planes.size() >= 3;
-  return mode == GameMode::LEVEL_RACE_X2 && !lineUp.Planes.empty();
+  std::vector<int>& planes = GetPlaneList(raceType);
+  VerifyPlaneList(planes);
+  if (mode == GameMode::LEVEL_RACE) return planes.size() >= 3;
+  return mode == GameMode::LEVEL_RACE_X2 && !planes.empty();
 }
 
 void LevelRacePlaneProfile::ChoosePlane(int planeId, LevelRaceType raceType, int slot) {
   if (_lineUps[raceType].Choose(planeId, slot)) Save();
 }
 void LevelRacePlaneProfile::RemovePlane(LevelRaceType raceType, int slot) {
-  std::vector<int>& planes = _lineUps[raceType].Planes;
+  std::vector<int>& planes = GetPlaneList(raceType);
   if (!planes.empty()) planes.erase(planes.begin() + std::min<ptrdiff_t>(slot, std::ssize(planes) - 1));
   Save();
 }

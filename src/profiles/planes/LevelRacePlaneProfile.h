@@ -13,6 +13,9 @@ class LevelRacePlaneProfile : public Object {
   /// What the player has lost since stays away, and is forgotten with the next change.
   void LoadProfile();
 
+  std::vector<int>& GetPlaneList(LevelRaceType raceType);
+  /// Leaves out what the player no longer owns.
+  static void VerifyPlaneList(std::vector<int>& planes);
   int GetChoosePlane(LevelRaceType raceType, int slot) const;
   int GetChoosePlaneSlotIdx(LevelRaceType raceType, int planeId) const;
   bool IsChoosedPlane(LevelRaceType raceType, int planeId) const;

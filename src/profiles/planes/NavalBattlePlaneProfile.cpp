@@ -7,15 +7,16 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 
-static std::string GetKey(int missionId, PlaneCategory category) {
-  return "NBCP_" + std::to_string(missionId) + "_" + EnumName(category);
-}
 static bool IsOf(PlaneCategory category, int planeId) {
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   return plane && plane->Category == category;
 }
 
 void NavalBattlePlaneProfile::LoadProfile() { _lineUps.clear(); }
+
+std::string NavalBattlePlaneProfile::GetKey(int missionId, PlaneCategory category) {
+  return "NBCP_" + std::to_string(missionId) + "_" + EnumName(category);
+}
 
 PlaneLineUp& NavalBattlePlaneProfile::LineUp(int missionId, PlaneCategory category) {
   const std::string key = GetKey(missionId, category);

@@ -38,4 +38,3 @@ void PlaneLineUp::Load(const Value& planes) {
     if (!IsLost(planeId) && CanChoose(planeId)) Planes.push_back(planeId);
   }
 }
-void PlaneLineUp::DropLost() { std::erase_if(Planes, IsLost); }

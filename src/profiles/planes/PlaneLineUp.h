@@ -19,6 +19,4 @@ class PlaneLineUp {
 
   /// Takes up a list that was stored.
   void Load(const Value& planes);
-  /// Leaves out what he no longer owns.
-  void DropLost();
 };

@@ -67,7 +67,7 @@ void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResu
   ImportUserData(result);
   ImportGameData(result);
   Guarded(reply + "UserProfileUpdated", [] { Messenger::Broadcast("UserProfileUpdated"); });
-  Guarded(reply + "error", [&] { ProcessError(result); });
+  Guarded(reply + "error", [&] { ProcessError(rpcParam, result); });
   if (LeavesOpen(rpcParam, result.Code())) CatchUp();
 }
 
@@ -101,7 +101,7 @@ void RPCResultProcesser::ImportGameData(const JsonRPCResult& result) {
   Guarded("MessageHandler", [&] { MessageHandler::UpdateSetting(result); });
 }
 
-void RPCResultProcesser::ProcessError(const JsonRPCResult& result) {
+void RPCResultProcesser::ProcessError(const JsonRPCParam&, const JsonRPCResult& result) {
   switch (result.Code()) {
     case RPCCode::SuccessCode:
     // The feature that called deals with these itself.

@@ -11,7 +11,7 @@ class RPCResultProcesser {
   static void ImportServerTime(const JsonRPCResult& result);
   static void ImportUserData(const JsonRPCResult& result);
   static void ImportGameData(const JsonRPCResult& result);
-  static void ProcessError(const JsonRPCResult& result);
+  static void ProcessError(const JsonRPCParam& rpcParam, const JsonRPCResult& result);
 
   /// What is known here of the player may be wrong: the server is asked what he has, as soon as it can be reached.
   static void CatchUp();

@@ -51,7 +51,7 @@ static Ref<PlaneCardPage> PlaneCards() { return FindPage<PlaneCardPage>(); }
 void MainPage::OnCreate() {
   if (expandableArea) expandDistance = expandableArea->Size().y;
   Expanded = true;
-  FillMoneyBar(ResList, "MainPage");
+  InitResList();
   // Also while another page is in front; they go with the page.
   Messenger::AddListener("MoneyUpdate", this, &MainPage::RefreshUserProfile);
   Messenger::AddListener("UserProfileUpdated", this, &MainPage::RefreshUserProfile);
@@ -93,6 +93,8 @@ void MainPage::OnFinishBringIn() {
 void MainPage::OnDismiss() { TutorialMgr::FlushCacheStage(); }
 
 // ---------------------------------------------------------------- what changes
+
+void MainPage::InitResList() { FillMoneyBar(ResList, "MainPage"); }
 
 void MainPage::RefreshUserProfile() {
   const auto user = UserProfile::Inst();

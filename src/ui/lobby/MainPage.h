@@ -85,6 +85,8 @@ class MainPage : public AbstractPage {
   void Leave(const std::string& page, const PageParam& param = {});
 
   // ---- what changes
+  /// The currencies in the bar above.
+  void InitResList();
   void OnChangePlane(int planeId);
   void RefreshPlane(int planeId);
   void RefreshUserProfile();

@@ -36,17 +36,17 @@ static const PlaneEtcInfoCfgData& Catalogue() { return *CfgDataCollection::Get<P
 
 // ---------------------------------------------------------------- a card
 
-void SelectPlaneCardContext::Setup(int plane, bool isNew) {
+void SelectPlaneCardContext::Setup(int plane) {
   planeId = plane;
   PlaneName = LocalizeUtils::GetPlaneCode(plane);
   PlanePower = MatchFactorCalc::GetDisplayCombatPower(plane, 0);
   PlaneTexture = UIDataUtils::GetPlanePicture(plane);
   CatIcon = UIDataUtils::GetPlaneCategoryIcon(Catalogue().GetPlaneCategory(plane), true);
-  IsNewCanChoosePlane = isNew;
+  IsNewCanChoosePlane = false;
   Active = true;
 }
 
-void SelectPlaneCardContext::SetIsSelected(const std::vector<int>& planes) {
+void SelectPlaneCardContext::SetIsSelected() {
   const auto place = std::ranges::find(planes, planeId);
   IsSelected = place != planes.end();
   IndexIcon = IsSelected ? UIDataUtils::GetSelectPlaneIndexIcon(static_cast<int>(place - planes.begin())) : "";
@@ -237,9 +237,10 @@ void SelectPlanePage::SetPlaneCard(const std::vector<int>& candidates) {
   NoPlaneTip = count ? "" : LanguageManager::GetValue("NotOwnPlane");
   for (int i = 0; i < count; i++) {
     const auto card = UIBindingHelper::GetItem(i, PlaneCardList);
-    card->Setup(candidates[i], IsOnline() && MarkManager::IsNewCanChoosePlane(candidates[i]));
-    card->SetIsSelected(planes);
+    card->Setup(candidates[i]);
+    card->IsNewCanChoosePlane = IsOnline() && MarkManager::IsNewCanChoosePlane(candidates[i]);
   }
+  MarkChosen();
   for (int i = count; i < PlaneCardList.Count(); i++) PlaneCardList.GetItem(i)->Active = false;
   SelectedIndex = 999;
   ShowCategory(planeCategory);
@@ -303,7 +304,14 @@ void SelectPlanePage::BindingPlane() {
   }
   if (!lack.empty()) lack = " <color=#FFD766FF>" + lack + "</color>";
   PlaceTip = SelectNum < 2 ? "" : LanguageManager::GetValue("PlaceTip") + lack;
-  for (const auto& card : PlaneCardList.Items()) card->SetIsSelected(planes);
+  MarkChosen();
+}
+
+void SelectPlanePage::MarkChosen() {
+  for (const auto& card : PlaneCardList.Items()) {
+    card->planes = planes;
+    card->SetIsSelected();
+  }
 }
 
 }  // namespace TarnGUI

@@ -17,8 +17,11 @@ class SelectPlaneCardContext : public ItemContext {
   /// The player has not seen it here yet.
   Property<bool> IsNewCanChoosePlane;
 
-  void Setup(int plane, bool isNew);
-  void SetIsSelected(const std::vector<int>& planes);
+  /// The line-up as it is now: 0 is an empty place.
+  std::vector<int> planes;
+
+  void Setup(int plane);
+  void SetIsSelected();
 };
 
 /// Here the player picks the planes for a battle: a tap on a card puts it into the chosen place of the line-up. Scripts
@@ -77,6 +80,7 @@ class SelectPlanePage : public PlaneListPage {
   Routine ShowLastGotPlane(std::vector<int> candidates);
   void RefreshContent();
   void BindingPlane();
+  void MarkChosen();
   void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
 
   GameMode mMode{};

@@ -10,6 +10,6 @@ class BenchChat : public TarnGUI::Chat_Message {
   void Update() override {}
 
  protected:
-  void UpdateRealyMsg() override { AddLines(Lines); }
+  void UpdateRealyMsg(int& index) override { AddLines(Lines, index); }
   bool IsComplete() const override { return true; }
 };

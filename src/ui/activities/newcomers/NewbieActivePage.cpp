@@ -139,8 +139,9 @@ void NewbieActivePage::ShowFund() {
     row->mIndex = count;
     row->Info = LanguageManager::GetValue("NewbieGrowInfo", task->targetAmount);
     row->SetReward(task->reward);
-    row->SetPrograss(static_cast<float>(fund->GetLevel()), task->targetAmount);
-    const auto state = fund->GetTaskState(count);
+    int level;
+    const auto state = fund->GetTaskState(count, level);
+    row->SetPrograss(static_cast<float>(level), task->targetAmount);
     if (state != Unfinish) {
       row->SetState(state);
     } else if (fund->IsOutOfDate()) {

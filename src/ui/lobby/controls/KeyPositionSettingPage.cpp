@@ -22,13 +22,20 @@
 namespace TarnGUI {
 
 void KeyPositionSettingPage::OnCreate() {
-  for (const auto& button : parent->Children()) GOList.push_back(button);
+  AddObjectToList();
   slider->Changed += [this](float) { OnValueChange(); };
 }
 
-void KeyPositionSettingPage::OnBringIn() {
+void KeyPositionSettingPage::AddObjectToList() {
+  for (const auto& button : parent->Children()) GOList.push_back(button);
+}
+void KeyPositionSettingPage::SetCustomBKG() {
   PrefabLoader->PrefabPath = BattleManager::Exist() ? "KeyPositionInGameBKG" : "KeyPositionBKG";
   PrefabLoader->LoadPrefab();
+}
+
+void KeyPositionSettingPage::OnBringIn() {
+  SetCustomBKG();
   isReset = false;
   SelectSpeedControlMode({ProfileMgr::LocalUserProfile()->IsControlPad ? 1 : 0});
 
@@ -117,9 +124,8 @@ void KeyPositionSettingPage::Select(int index) {
   glm::vec3 position{0};
   float scale = 1;
   settings->GetSingleKeyPosition(current->Name, position, scale, isReset);
-  const auto& unsaved = UnsavedSizes(current->Name);
-  const auto size = unsaved.find(current->Name);
-  SetSize(size == unsaved.end() ? scale * 100 : static_cast<float>(size->second));
+  const int unsaved = GetTempSize(current->Name);
+  SetSize(unsaved ? static_cast<float>(unsaved) : scale * 100);
   current->SetSiblingIndex(INT_MAX);  // above the others
   constexpr float kFrame = 20;
   Box::Need(*SelectBg).SizeDelta = Box::Need(*current).Size() + kFrame;
@@ -167,8 +173,15 @@ void KeyPositionSettingPage::SetSize(float percent) {
 
 void KeyPositionSettingPage::OnValueChange() {
   SizeNum = LocalNumbers::Format("{0:0%}", Size() / 100.f);
-  if (current) UnsavedSizes(current->Name)[current->Name] = Size();
+  if (current) SetTempSize(current->Name, Size());
 }
+
+int KeyPositionSettingPage::GetTempSize(const std::string& name) {
+  const auto& unsaved = UnsavedSizes(name);
+  const auto size = unsaved.find(name);
+  return size == unsaved.end() ? 0 : size->second;
+}
+void KeyPositionSettingPage::SetTempSize(const std::string& name, int size) { UnsavedSizes(name)[name] = size; }
 
 /// The stick's own size is kept with the places for tilting, so it outlasts the selection.
 std::map<std::string, int>& KeyPositionSettingPage::UnsavedSizes(const std::string& button) {

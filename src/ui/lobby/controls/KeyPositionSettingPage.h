@@ -33,10 +33,22 @@ class KeyPositionSettingPage : public AbstractPage, public DragHandler {
   void SelectSpeedControlMode(const List& mode);
   /// By the place in the template; -1 is none.
   void SelectGameObject(const List& index);
+  void CancelSelect();
+  void OnValueChange();
   void SetKeyPosition();
   /// Shows the designed places. They count once they are saved.
   void ResetPosition();
   void OnTapClose() override;
+
+  /// What the slider was set to for a button, until the player selects none or saves; 0 for nothing.
+  int GetTempSize(const std::string& name);
+  void SetTempSize(const std::string& name, int size);
+  /// The battle's page takes up what was saved.
+  static void ApplySettings();
+  /// Takes up the template's buttons.
+  void AddObjectToList();
+  /// The picture behind them: in a battle it can be seen through.
+  void SetCustomBKG();
 
   void OnCreate() override;
   void OnBringIn() override;
@@ -50,16 +62,12 @@ class KeyPositionSettingPage : public AbstractPage, public DragHandler {
   static constexpr int SmallestSize = 50, LargestSize = 150;  // in percent
 
   void Select(int index);
-  void CancelSelect();
   /// Puts all buttons where they are stored, or where they were designed to be.
   void PlaceAll();
   void SetPosition(PointerEvent& event);
-  void OnValueChange();
   int Size() const;
   void SetSize(float percent);
-  /// What the slider was set to for a button, until the player selects none or saves.
   std::map<std::string, int>& UnsavedSizes(const std::string& button);
-  static void ApplySettings();
 
   std::vector<Ref<SceneObject>> GOList;  // in the template's order: whoever is selected moves to the end
   Ref<SceneObject> current;

@@ -70,13 +70,13 @@ void AntiWarshipPreparePage::Refresh() {
 
 // ---------------------------------------------------------------- what there is to win
 
-void AntiWarshipPreparePage::RefreshReward(bool canGain) {
+void AntiWarshipPreparePage::RefreshReward() {
   const auto profile = ProfileMgr::Get<NavalBattleProfile>();
   int exp = 0, gold = 0, crystal = 0;
   for (int task = 1; task <= static_cast<int>(nbLevelBean->subtaskList.size()); task++) {
     const auto rewards = Missions().GetNavalBattleRewardBean(_missionID, nbLevelBean->level, task)->taskRewardList;
     const auto reward = rewards.empty() ? NavalBattleTaskReward() : rewards.front();
-    const bool counts = canGain && !profile->IsTaskPassed(_missionID, nbLevelBean->level, task);
+    const bool counts = hasRewardFlag && !profile->IsTaskPassed(_missionID, nbLevelBean->level, task);
     const int amount = counts ? reward.rewardAmount : 0;
     const auto crystals = [&](const char* sprite) {
       CrystalSprite = sprite;
@@ -124,7 +124,8 @@ void AntiWarshipPreparePage::RefreshRewardHint() {
     if (passed && !std::exchange(requested, true)) profile->RequestServerResetReward();
   }
   IsShowTimeIcon = rest > 0;
-  RefreshReward(rest <= 0);
+  hasRewardFlag = rest <= 0;
+  RefreshReward();
 }
 
 // ---------------------------------------------------------------- who flies

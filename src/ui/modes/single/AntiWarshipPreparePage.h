@@ -55,7 +55,7 @@ class AntiWarshipPreparePage : public AbstractPage {
 
  private:
   void Refresh();
-  void RefreshReward(bool canGain);
+  void RefreshReward();
   void SetPlayerItemInfo();
   void RefreshWingmanSlot();
   void SetMissioInfo();
@@ -67,7 +67,8 @@ class AntiWarshipPreparePage : public AbstractPage {
   Ref<NavalBattleBean> nbBean;
   Ref<NavalBattleLevelBean> nbLevelBean;
   int canChoosePlaneCnt = 0;
-  bool requested = false;  // the server has been asked for new rewards
+  bool hasRewardFlag = false;  // there is something to win
+  bool requested = false;      // the server has been asked for new rewards
 };
 
 }  // namespace TarnGUI

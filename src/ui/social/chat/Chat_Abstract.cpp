@@ -13,7 +13,8 @@ void Chat_Abstract::UpdateMsg() {
   const bool isReading = !_isFirstShown && !FakeMgr->LastItemVisibleInView();
   _isFirstShown = false;
   FakeMgr->Init();
-  UpdateRealyMsg();
+  int index = 0;
+  UpdateRealyMsg(index);
   FakeMgr->Finish();
   if (!isReading && Owner().Active() && HasNews()) OnTapOneClick();
 }

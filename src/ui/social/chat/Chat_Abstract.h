@@ -25,8 +25,8 @@ class Chat_Abstract : public AbstractPage {
  protected:
   /// The server has told all that it has.
   virtual bool IsComplete() const = 0;
-  /// Adds all rows to the list.
-  virtual void UpdateRealyMsg() = 0;
+  /// Adds all rows to the list, from place `index` on, which becomes their end.
+  virtual void UpdateRealyMsg(int& index) = 0;
   /// The newest row has come since the list last went there.
   virtual bool HasNews();
   void ShowNewest();

@@ -6,7 +6,6 @@
 #include "core/events/Messenger.h"
 #include "core/math/Sort.h"
 #include "engine/script/LuaState.h"
-#include "messaging/FriendSysProfile.h"
 #include "messaging/MessageHandler.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
@@ -38,7 +37,7 @@ void Chat_FriendPage::OnBringIn() {
   if (IsHaveFriend) NoLines = LanguageManager::GetValue("ChatNoFriends");
   // The chosen row may be somebody else's now. Until `AutoMove` chooses one, no line counts as read.
   if (const auto last = std::exchange(_selected, nullptr)) last->Select(false);
-  DisplayFriendList();
+  DisplayFriendList(Friends());
 }
 
 void Chat_FriendPage::OnFinishBringIn() {
@@ -49,9 +48,9 @@ void Chat_FriendPage::OnFinishBringIn() {
 
 // ---------------------------------------------------------------- friends
 
-void Chat_FriendPage::DisplayFriendList() {
+void Chat_FriendPage::DisplayFriendList(const FriendSysProfile::Players& friends) {
   int index = 0;
-  for (const auto& player : Friends()) {
+  for (const auto& player : friends) {
     const auto row = UIBindingHelper::GetItem(index++, FriendItemList);
     row->mUserId = player->id;
     row->convId = player->convId;
@@ -108,10 +107,10 @@ void Chat_FriendPage::AddFriend() { PageMgr::ShowBasePage("FriendPage", {{"id", 
 
 // ---------------------------------------------------------------- the chat with one of them
 
-void Chat_FriendPage::UpdateRealyMsg() {
+void Chat_FriendPage::UpdateRealyMsg(int& index) {
   if (!_selected) return;
   const auto messages = MessageHandler::Inst()->FriendChatMessageHandler;
-  AddLines(messages->GetFriendChatMessage(_selected->convId));
+  AddLines(messages->GetFriendChatMessage(_selected->convId), index);
   if (Owner().Active()) messages->ReadMsg(mConvId);
 }
 
@@ -142,7 +141,7 @@ void Chat_FriendPage::OnTapSend() {
   // He comes first now.
   const auto player = std::ranges::find(Friends(), mUserId, [](const auto& known) { return known->id; });
   std::rotate(Friends().begin(), player, player + 1);
-  DisplayFriendList();
+  DisplayFriendList(Friends());
   SelectFriend(FriendItemList.GetItem(0));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "messaging/FriendSysProfile.h"
 #include "messaging/PlayerBriefInfo.h"
 #include "ui/social/chat/Chat_Message.h"
 #include "ui/social/chat/FriendListItem.h"
@@ -32,12 +33,12 @@ class Chat_FriendPage : public Chat_Message {
   void AddFriend();
 
  protected:
-  void UpdateRealyMsg() override;
+  void UpdateRealyMsg(int& index) override;
   bool IsComplete() const override;
   float& ChatLeftTime() override;
 
  private:
-  void DisplayFriendList();
+  void DisplayFriendList(const FriendSysProfile::Players& friends);
   void SetOnlineInfo();
 
   Ref<FriendListItem> _selected;

@@ -26,10 +26,10 @@ void Chat_GroupPage::StayInformed() {
 }
 bool Chat_GroupPage::IsComplete() const { return RealtimePlugin::KnowsGroups; }
 
-void Chat_GroupPage::UpdateRealyMsg() {
+void Chat_GroupPage::UpdateRealyMsg(int& index) {
   for (const DisplayGroup& group : RealtimePlugin::DisplayGroupList) {
     if (ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(group.CreatId)) continue;
-    static_cast<FakeGroupMgr&>(*FakeMgr).AddFakeItem(group);
+    static_cast<FakeGroupMgr&>(*FakeMgr).AddFakeItem(index++, group);
   }
 }
 

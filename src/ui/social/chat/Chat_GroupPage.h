@@ -18,7 +18,7 @@ class Chat_GroupPage : public Chat_Abstract {
 
  protected:
   bool IsComplete() const override;
-  void UpdateRealyMsg() override;
+  void UpdateRealyMsg(int& index) override;
   bool HasNews() override;
 
  private:

@@ -38,18 +38,18 @@ static glm::vec2 Measure(const Text& label, const std::string& text) {
   return size->second;
 }
 
-void Chat_Message::AddLine(const Ref<ChatMessage>& message) {
+void Chat_Message::AddLine(const Ref<ChatMessage>& message, int& index) {
   constexpr glm::vec2 kAround(171, 87);  // avatar and header
   constexpr float kNote = 36;            // that it was not sent
   const bool isOwn = message->SenderId == UserProfile::Inst()->id;
   if ((!message->Sent && !isOwn) || ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(message->SenderId)) return;
   const glm::vec2 size = Measure(*MsgTextComponent, message->TextContent);
   const glm::vec2 row = size + kAround + glm::vec2(0, message->Sent ? 0 : kNote);
-  static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(isOwn ? ChatAlignment::Right : ChatAlignment::Left, row, size,
-                                                  message);
+  static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(index++, isOwn ? ChatAlignment::Right : ChatAlignment::Left, row,
+                                                  size, message);
 }
-void Chat_Message::AddLines(const ChatLines& lines) {
-  for (const auto& line : lines) AddLine(line.As<ChatMessage>());
+void Chat_Message::AddLines(const ChatLines& lines, int& index) {
+  for (const auto& line : lines) AddLine(line.As<ChatMessage>(), index);
 }
 
 // ---------------------------------------------------------------- sending

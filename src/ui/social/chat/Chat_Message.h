@@ -24,9 +24,9 @@ class Chat_Message : public Chat_Abstract {
 
  protected:
   // ---- lines
-  /// Adds those of players whom this one hears.
-  void AddLines(const ChatLines& lines);
-  void AddLine(const Ref<ChatMessage>& message);
+  /// Adds those of players whom this one hears, from place `index` on.
+  void AddLines(const ChatLines& lines, int& index);
+  void AddLine(const Ref<ChatMessage>& message, int& index);
 
   // ---- sending
   /// The messages' service can be reached.

@@ -24,14 +24,14 @@ void Chat_TeamPage::OnBringIn() {
   messages->ReadMsg();
 }
 
-void Chat_TeamPage::UpdateRealyMsg() {
+void Chat_TeamPage::UpdateRealyMsg(int& index) {
   constexpr glm::vec2 kEvent(1288, 62);
   const auto messages = MessageHandler::Inst()->TeamMessageHandler;
   for (const auto& line : messages->Msgs()) {
     if (const auto said = line.As<ChatMessage>()) {
-      AddLine(said);
+      AddLine(said, index);
     } else {
-      static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(ChatAlignment::Center, kEvent, kEvent, line);
+      static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(index++, ChatAlignment::Center, kEvent, kEvent, line);
     }
   }
   if (Owner().Active()) messages->ReadMsg();

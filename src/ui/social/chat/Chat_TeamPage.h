@@ -12,7 +12,7 @@ class Chat_TeamPage : public Chat_Message {
   void SearchBtn();
 
  protected:
-  void UpdateRealyMsg() override;
+  void UpdateRealyMsg(int& index) override;
   bool IsComplete() const override;
 };
 

@@ -45,7 +45,9 @@ void Chat_WorldPage::OnBringIn() {
   Messenger::Broadcast("MSG_PageBringIn", "Chat_WorldPage");
 }
 
-void Chat_WorldPage::UpdateRealyMsg() { AddLines(MessageHandler::Inst()->GlobalChatMessageHandler->Msgs()); }
+void Chat_WorldPage::UpdateRealyMsg(int& index) {
+  AddLines(MessageHandler::Inst()->GlobalChatMessageHandler->Msgs(), index);
+}
 bool Chat_WorldPage::IsComplete() const { return MessageHandler::Inst()->GlobalChatMessageHandler->IsComplete(); }
 
 void Chat_WorldPage::Update() {
@@ -90,7 +92,8 @@ void Chat_WorldPage::OnTapSend() {
       if (pays) GA::GameAnalysis::GA_PurchaseChat(self->_chatCost);
       return;
     }
-    Refuse(result.Code() == RPCCode::ForbiddenCode, "messageTooOften");  // not what the same code says of banned players
+    Refuse(result.Code() == RPCCode::ForbiddenCode,
+           "messageTooOften");  // not what the same code says of banned players
     if (self->Message.GetValue().empty()) self->Message = typed;
   };
   Client::Request("SendWordlMsg", {message->ToJson()}).Then(finish);

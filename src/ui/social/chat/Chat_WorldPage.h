@@ -21,7 +21,7 @@ class Chat_WorldPage : public Chat_Message {
   void OnTapSend();
 
  protected:
-  void UpdateRealyMsg() override;
+  void UpdateRealyMsg(int& index) override;
   bool IsComplete() const override;
 
  private:

@@ -74,8 +74,7 @@ void GiveCoinContext::Click() {
 int Give_CoinPage::SaleAmt() const { return saleAmt; }
 void Give_CoinPage::SetSaleAmt(int amount) {
   saleAmt = std::clamp(amount, 1, std::max(CurrentNum.GetValue(), 1));
-  SalePercent = CurrentNum > 0 ? static_cast<float>(saleAmt) / static_cast<float>(CurrentNum) : 0;
-  RefreshSaleData();
+  RefreshSaleData(true);
 }
 void Give_CoinPage::OnTapAdd() { SetSaleAmt(saleAmt + 1); }
 void Give_CoinPage::OnTapReduce() { SetSaleAmt(saleAmt - 1); }
@@ -85,10 +84,11 @@ void Give_CoinPage::OnSliderValueChange(float percent) {
   if (CurrentNum < 2 || percent == SalePercent) return;
   SalePercent = percent;  // it stays where the finger has left it
   saleAmt = std::clamp(static_cast<int>(std::ceil(static_cast<float>(CurrentNum) * percent)), 1, CurrentNum.GetValue());
-  RefreshSaleData();
+  RefreshSaleData(false);
 }
 
-void Give_CoinPage::RefreshSaleData() {
+void Give_CoinPage::RefreshSaleData(bool freshPercent) {
+  if (freshPercent) SalePercent = CurrentNum > 0 ? static_cast<float>(saleAmt) / static_cast<float>(CurrentNum) : 0;
   const int amount = CurrentNum > 0 ? saleAmt : 0;
   GotDiamond = amount * CfgDataCollection::Get<MiscCfgData>()->Get("CoinF2DiamondRate", 0);
   SaleNumStr = LanguageManager::GetAddColonValue("Repository_ItemAmount", AppendPos::Rear) +

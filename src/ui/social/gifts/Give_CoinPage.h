@@ -48,7 +48,8 @@ class Give_CoinPage : public AbstractPage {
  private:
   void Refresh();
   void ShowPacks();
-  void RefreshSaleData();
+  /// `freshPercent`: the slider follows the amount.
+  void RefreshSaleData(bool freshPercent);
 
   int saleAmt = 1;
 };

@@ -4,12 +4,11 @@
 
 namespace TarnGUI {
 
-void FakeChatMgr::AddFakeItem(ChatAlignment alignment, glm::vec2 itemSize, glm::vec2 textSize,
+void FakeChatMgr::AddFakeItem(int i, ChatAlignment alignment, glm::vec2 itemSize, glm::vec2 textSize,
                               const Ref<TypedMessage>& message) {
-  const auto next = static_cast<size_t>(Length());
-  if (next == _lines.size()) _lines.emplace_back();
-  Line& line = _lines[next];
-  AddPlace(itemSize, line.Message != message);
+  if (i == std::ssize(_lines)) _lines.emplace_back();
+  Line& line = _lines.at(i);
+  AddPlace(i, itemSize, line.Message != message);
   line.Alignment = alignment;
   line.ItemSize = itemSize;
   line.TextSize = textSize;

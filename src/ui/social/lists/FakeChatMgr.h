@@ -13,7 +13,8 @@ class FakeChatMgr : public FakeMgr {
   /// Of a player's name and of his team's, above his lines.
   float MaxNameWidth = 400;
 
-  void AddFakeItem(ChatAlignment alignment, glm::vec2 itemSize, glm::vec2 textSize, const Ref<TypedMessage>& message);
+  void AddFakeItem(int i, ChatAlignment alignment, glm::vec2 itemSize, glm::vec2 textSize,
+                   const Ref<TypedMessage>& message);
 
  protected:
   void Show(int index) override;

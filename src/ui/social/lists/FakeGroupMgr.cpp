@@ -52,15 +52,14 @@ void GroupItem::OnTapJoin() {
 
 // ---------------------------------------------------------------- the list
 
-void FakeGroupMgr::AddFakeItem(const DisplayGroup& group) {
+void FakeGroupMgr::AddFakeItem(int i, const DisplayGroup& group) {
   glm::vec2 size(1000, 170);
   const Text& label = *GroupItem->Get<TarnGUI::GroupItem>()->Said;
   const glm::vec2 room = label.Box().Size();  // in a row of that size
   size.y += std::max(0.f, label.PreferredHeight(TarnGUI::GroupItem::TextOf(group), room.x) - room.y);
-  const auto next = static_cast<size_t>(Length());
-  if (next == _rows.size()) _rows.emplace_back();
-  _rows[next].Group = group;
-  AddPlace(size, true);
+  if (i == std::ssize(_rows)) _rows.emplace_back();
+  _rows.at(i).Group = group;
+  AddPlace(i, size, true);
 }
 
 void FakeGroupMgr::Show(int index) {

@@ -34,7 +34,7 @@ class FakeGroupMgr : public FakeMgr {
  public:
   Ref<SceneObject> GroupItem;  // the template of the views
 
-  void AddFakeItem(const DisplayGroup& group);
+  void AddFakeItem(int i, const DisplayGroup& group);
 
  protected:
   void Show(int index) override;

@@ -28,25 +28,25 @@ void FakeMgr::Validate() {
 
 // ---------------------------------------------------------------- filling
 
-void FakeMgr::Init() {
-  _length = 0;
-  _end = RectOffset.Top - Space;
+void FakeMgr::Init() { _length = 0; }
+
+float FakeMgr::End() const {
+  return _length > 0 ? _places[_length - 1].Top + _places[_length - 1].Size.y : RectOffset.Top;
 }
 
-int FakeMgr::AddPlace(glm::vec2 size, bool changed) {
-  const int index = _length++;
-  if (index == static_cast<int>(_places.size())) _places.emplace_back();
-  Place& place = _places[index];
-  const float top = _end + Space;
+void FakeMgr::AddPlace(int i, glm::vec2 size, bool changed) {
+  if (i == std::ssize(_places)) _places.emplace_back();
+  Place& place = _places.at(i);
+  _length = i;
+  const float top = End() + (i > 0 ? Space : 0);
+  _length++;
   place.IsNew |= changed || place.Top != top || place.Size != size;
   place.Top = top;
   place.Size = size;
-  _end = top + size.y;
-  return index;
 }
 
 void FakeMgr::Finish() {
-  Content().SetSizeKeepAnchors(1, std::max(_end, RectOffset.Top) + RectOffset.Bottom);
+  Content().SetSizeKeepAnchors(1, End() + RectOffset.Bottom);
   Refresh(View());
 }
 

@@ -9,7 +9,7 @@ namespace TarnGUI {
 
 /// A list of any length, on the content of a scroll view. It knows size and place of each row, but only those in or
 /// near the visible part are shown, by views that it uses again. A page fills it anew whenever anything has changed:
-///   list.Init();  list.AddFakeItem(...) for each row, from top to bottom;  list.Finish();
+///   list.Init();  list.AddFakeItem(i, ...) for each row i, from top to bottom;  list.Finish();
 class FakeMgr : public Component {
  public:
   Ref<Box> ViewPortRectTrans;  // the parent's, unless it is set
@@ -27,8 +27,9 @@ class FakeMgr : public Component {
   void LateUpdate() override;
 
  protected:
-  /// A place for the next row. The view that it has shows something else from now on if `changed`.
-  int AddPlace(glm::vec2 size, bool changed);
+  /// Row `i` stands below the one before it, and is the last one. The view that it has shows something else from now on
+  /// if `changed`.
+  void AddPlace(int i, glm::vec2 size, bool changed);
   /// The row gets a view, or one that it has takes up its content.
   virtual void Show(int index) = 0;
   /// It gives its view back.
@@ -53,10 +54,11 @@ class FakeMgr : public Component {
   Box& Content() const;
   void Refresh(const Span& view);
   int FirstBelow(float top) const;
+  /// Where the last row ends.
+  float End() const;
 
   std::vector<Place> _places;
   int _length = 0;
-  float _end = 0;             // where the last row ends
   int _first = 0, _last = 0;  // those that have views are from the one to before the other
   Span _seen;
 };

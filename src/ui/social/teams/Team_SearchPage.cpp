@@ -46,7 +46,7 @@ void Team_SearchPage::OnRefresh() {
   _canJoinOnly = Param.Get("CanJoinOnly", _canJoinOnly);
   IsFiltered = _canJoinOnly || _memberMin > 1 || _memberMax < MostMembers() || _minHonorValue > 0;
   Teams& shown = _isRecommend ? _recommendTeams : _searchTeams;
-  FilterSearchTeams(shown);
+  Filter(shown);
   UpdateTeamList(shown, _isRecommend);
 }
 
@@ -71,11 +71,14 @@ void Team_SearchPage::OnDismiss() {
 
 // ---------------------------------------------------------------- the list
 
-/// What is taken out comes back only when it is asked for again.
-void Team_SearchPage::FilterSearchTeams(Teams& teams) const {
+void Team_SearchPage::Filter(Teams& teams) const {
+  FilterSearchTeams(teams, _canJoinOnly, _minHonorValue, _memberMin, _memberMax);
+}
+void Team_SearchPage::FilterSearchTeams(Teams& teams, bool canJoinOnly, int minHonorValue, int memberMin,
+                                        int memberMax) const {
   std::erase_if(teams, [&](const Ref<TeamProfile>& team) {
-    return (_canJoinOnly && team->TeamType != TeamTypeEnum::TeamType_Allow) || team->TotalHonorValue < _minHonorValue ||
-           (_memberMin > 1 && team->TeamMemberCount < _memberMin) || team->TeamMemberCount > _memberMax ||
+    return (canJoinOnly && team->TeamType != TeamTypeEnum::TeamType_Allow) || team->TotalHonorValue < minHonorValue ||
+           (memberMin > 1 && team->TeamMemberCount < memberMin) || team->TeamMemberCount > memberMax ||
            team->InBlackList(UserProfile::Inst()->id);
   });
 }
@@ -98,7 +101,7 @@ void Team_SearchPage::GetRecommendTeams(int page, bool forceUpdate) {
   Client::Request("GetCanJoinedTeams", {page}).Then([self = Ref(this)](const JsonRPCResult& result) {
     if (!result.Success()) return;
     self->_recommendTeams = ParseTeams(result["CanJoinedTeams"], true);
-    self->FilterSearchTeams(self->_recommendTeams);
+    self->Filter(self->_recommendTeams);
     self->UpdateTeamList(self->_recommendTeams, true);
   });
 }

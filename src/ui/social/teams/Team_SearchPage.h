@@ -51,7 +51,9 @@ class Team_SearchPage : public AbstractPage {
   void OnTapReturn();
 
  private:
-  void FilterSearchTeams(Teams& teams) const;
+  /// What is taken out comes back only when it is asked for again.
+  void FilterSearchTeams(Teams& teams, bool canJoinOnly, int minHonorValue, int memberMin, int memberMax) const;
+  void Filter(Teams& teams) const;
   void GetRecommendTeams(int page, bool forceUpdate);
   void UpdateTeamList(const Teams& teams, bool isRecommend);
   void CheckLeftTime();

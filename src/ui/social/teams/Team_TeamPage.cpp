@@ -49,8 +49,8 @@ void Team_TeamPage::OnBringIn() {
   _teamProfile = Param.Get<Ref<TeamProfile>>("TeamProfile");
   IsFromRankPage = Param.Get("IsRankPage", false);
   if (!_teamProfile) return;
-  UpdateTeamInfo();
-  UpdateMemberList();
+  UpdateTeamInfo(_teamProfile);
+  UpdateMemberList(_teamProfile);
   JoinTeamVisible = !UserProfile::Inst()->InTeam() && GameFuncMgr::IsTeamUnlocked();
   if (JoinTeamVisible) {
     CallWhileOpen(&Team_TeamPage::CheckLeftTime, 1, 1);
@@ -76,8 +76,8 @@ void Team_TeamPage::OnUserProfileUpdate() {
 
 // ---------------------------------------------------------------- what it shows
 
-void Team_TeamPage::UpdateTeamInfo() {
-  const TeamProfile& team = *_teamProfile;
+void Team_TeamPage::UpdateTeamInfo(const Ref<TeamProfile>& teamProfile) {
+  const TeamProfile& team = *teamProfile;
   TeamName = team.TeamName;
   TeamAvatar = team.TeamAvatar;
   TeamTag = team.TeamTag;
@@ -90,9 +90,9 @@ void Team_TeamPage::UpdateTeamInfo() {
 }
 
 /// The commander comes first, then each title by its honour.
-void Team_TeamPage::UpdateMemberList() {
+void Team_TeamPage::UpdateMemberList(const Ref<TeamProfile>& teamProfile) {
   std::vector<Ref<TeamMember>> members;
-  for (const auto& [id, member] : _teamProfile->TeamMembers) {
+  for (const auto& [id, member] : teamProfile->TeamMembers) {
     const bool hasTitle =
         member->TeamTitle > TeamTitleEnum::TITLE_NULL && member->TeamTitle <= TeamTitleEnum::TITLE_COMMANDER;
     if (hasTitle) members.push_back(member);

@@ -45,8 +45,8 @@ class Team_TeamPage : public AbstractPage {
   Ref<TeamProfile> _teamProfile;
 
  private:
-  void UpdateTeamInfo();
-  void UpdateMemberList();
+  void UpdateTeamInfo(const Ref<TeamProfile>& teamProfile);
+  void UpdateMemberList(const Ref<TeamProfile>& teamProfile);
   void CheckLeftTime();
   /// The text of the tip, or none.
   std::string WhyNot() const;

@@ -12,7 +12,8 @@ void CanvasPadding::Awake() {
   _anchorMin = box.AnchorMin;
   _anchorMax = box.AnchorMax;
   _originalMode = mode;
-  _padding = _originalPadding = CanvasPaddingHelper::SafeArea(id);
+  CanvasPaddingHelper::SafeArea(_padding.Top, _padding.Bottom, _padding.Left, _padding.Right, id);
+  _originalPadding = _padding;
   _isAwake = true;
 }
 void CanvasPadding::OnEnable() { Handle(); }

@@ -1,6 +1,7 @@
 #include "ui/widgets/screen/CanvasPaddingHelper.h"
 
 #include "engine/asset/Folders.h"
+#include "engine/render/Rect.h"
 #include "engine/render/Screen.h"
 
 bool CanvasPaddingHelper::IsIPhoneX() {
@@ -9,7 +10,7 @@ bool CanvasPaddingHelper::IsIPhoneX() {
   return Folders::Platform == "iOS" && std::ranges::find(sizes, screen) != std::end(sizes);
 }
 
-Edges CanvasPaddingHelper::SafeArea(std::string_view key) {
+void CanvasPaddingHelper::SafeArea(float& top, float& bottom, float& left, float& right, const std::string& key) {
   static constexpr std::pair<std::string_view, Edges> areas[] = {
       {"Main", {.Left = 85, .Bottom = 38, .Right = 85}},
       {"Avatar", {.Left = 85}},
@@ -21,5 +22,9 @@ Edges CanvasPaddingHelper::SafeArea(std::string_view key) {
       {"BackBtn", {.Bottom = 28}},
   };
   const auto* area = std::ranges::find(areas, key, &std::pair<std::string_view, Edges>::first);
-  return area != std::end(areas) && IsIPhoneX() ? area->second : Edges{};
+  const Edges padding = area != std::end(areas) && IsIPhoneX() ? area->second : Edges{};
+  top = padding.Top;
+  bottom = padding.Bottom;
+  left = padding.Left;
+  right = padding.Right;
 }
