@@ -59,9 +59,11 @@ see()
 pass:SelectTab(2)
 local ranks = open("Helmet_RankPage")
 await("the ranking", function() return #ranks.RankList == 100 end)
-for tab = 1, 2 do
+for tab, fetched in ipairs({"friendRequested", "teamRequested"}) do
   ranks:OnTapBtn({tab})
-  await("the own place", function() return ranks.InRank end)
+  assert(ranks.InRank, "He reads that he has no place before the list has come")
+  await("the list", function() return GoldenHelmetPage[fetched] end)
+  assert(ranks.InRank and #ranks.RankList < 100)
 end
 
 -- The season ends while he looks. What he has earned waits until the next one begins, and then the page shows that.

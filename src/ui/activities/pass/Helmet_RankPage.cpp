@@ -56,17 +56,16 @@ void Helmet_RankPage::OnTapBtn(const List& parameters) {
   if (parameters.empty()) return;
   ActiveIndex = parameters[0].To(0);
   const auto profile = ProfileMgr::Get<GoldenHelmetRankProfile>();
-  ShowActive();
-  if (ActiveIndex == Global && !GoldenHelmetPage::globalRequested) profile->RequestGetTopPlayers();
-  if (ActiveIndex == Friends && !GoldenHelmetPage::friendRequested) profile->RequestGetFriends();
-  if (ActiveIndex == Team && !GoldenHelmetPage::teamRequested) profile->RequestGetTeammates();
-}
-
-void Helmet_RankPage::ShowActive() {
-  const auto profile = ProfileMgr::Get<GoldenHelmetRankProfile>();
-  RefreshList(ActiveIndex == Global    ? profile->GetTopPlayers()
-              : ActiveIndex == Friends ? profile->GetFriends()
-                                       : profile->GetTeamates());
+  // One that has to be fetched leaves the last list there: an empty one would say that he has no place.
+  switch (ActiveIndex) {
+    case Global:
+      return GoldenHelmetPage::globalRequested ? RefreshList(profile->GetTopPlayers())
+                                               : profile->RequestGetTopPlayers();
+    case Friends:
+      return GoldenHelmetPage::friendRequested ? RefreshList(profile->GetFriends()) : profile->RequestGetFriends();
+    case Team:
+      return GoldenHelmetPage::teamRequested ? RefreshList(profile->GetTeamates()) : profile->RequestGetTeammates();
+  }
 }
 
 // One that comes late waits until its tab is chosen.

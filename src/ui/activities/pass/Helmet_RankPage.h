@@ -46,7 +46,6 @@ class Helmet_RankPage : public AbstractPage {
   void ShowTab(int index);
   void CheckProfileUpdate();
   void InitMyData();
-  void ShowActive();
   void RefreshList(const Players& list);
 
   int lastTicket = 0, lastScore = 0;
