@@ -145,6 +145,17 @@ approach(Tarn.TimeManager.Inst():SecondsToTomorrow() - 6 * 3600)
 assert(tasks()[2].mRewardTaskState == 0)
 await("the evening's gift", function() return tasks()[2].mRewardTaskState == 1 end)
 
+-- With more of them the list is longer, and stays where he has scrolled it.
+local gifts = {}
+for i = 1, 12 do gifts[i] = {id = i, s = 2 * i - 2, h = 2, rwd = "gold:1"} end
+CfgDataCollection.GetDailyPeriodRwdCfgData():LoadConfig(Json.Write(gifts))
+choose("DailyPeriod")
+wait(RealSeconds(1))
+local list = PageMgr.GetPage("Task_SubExceptCouponPage").rect
+list:SetPosition(1, 1)
+wait(RealSeconds(4))
+assert(list:Position().y == 1)
+
 -- Notices: one is read at once, another has a gift.
 page:OnTapChooseIndex({2})
 local notices = open("Task_NoticePage")

@@ -31,20 +31,28 @@ void ExceptCouponPage::OnBringIn() {
 void ExceptCouponPage::OnDismiss() { StopAllTasks(); }
 void ExceptCouponPage::AfterGetRefresh() { RefreshPage(mActivityType); }
 void ExceptCouponPage::CheckHours() {
-  if (mActivityType == ActivityType::DailyPeriod) AfterGetRefresh();
+  if (mActivityType == ActivityType::DailyPeriod) Fill();
 }
 
 void ExceptCouponPage::RefreshPage(ActivityType type) {
   mActivityType = type;
-  if (type > ActivityType::FestivalExchange) return;  // the others have a page of their own
-  const ActivityInfo activity(type);
-  if (activity.id == 0) return;  // it has just ended; the hub will notice
+  if (!Fill()) return;
+  const auto rows = ItemList.Items();
+  const auto waits = std::ranges::find(rows, CanReceive, [](const auto& row) { return row->mRewardTaskState; });
+  StopAllTasks();
+  Run(MoveToReward(waits == rows.end() ? 0 : static_cast<int>(waits - rows.begin())));
+}
+
+bool ExceptCouponPage::Fill() {
+  if (mActivityType > ActivityType::FestivalExchange) return false;  // the others have a page of their own
+  const ActivityInfo activity(mActivityType);
+  if (activity.id == 0) return false;  // it has just ended; the hub will notice
   ActivityTime = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) + "<color=#95A0B1FF>" +
                  activity.duration + "</color>";
   ActiveInfoText = LocalizeUtils::GetActivityDes(activity.tag);
 
   _count = 0;
-  switch (type) {
+  switch (mActivityType) {
     case ActivityType::FestivalLogin:
       ShowLoginDays();
       break;
@@ -62,11 +70,7 @@ void ExceptCouponPage::RefreshPage(ActivityType type) {
       ShowTasks();
   }
   PageHepler::RemoveMoreoutItem(_count, ItemList);
-
-  const auto rows = ItemList.Items();
-  const auto waits = std::ranges::find(rows, CanReceive, [](const auto& row) { return row->mRewardTaskState; });
-  StopAllTasks();
-  Run(MoveToReward(waits == rows.end() ? 0 : static_cast<int>(waits - rows.begin())));
+  return true;
 }
 
 Routine ExceptCouponPage::MoveToReward(int position) {

@@ -15,12 +15,15 @@ class ExceptCouponPage : public AbstractPage {
 
   void OnBringIn() override;
   void OnDismiss() override;
+  /// Begins at the first reward that waits.
   void RefreshPage(ActivityType type);
   void AfterGetRefresh();
-  /// Some gifts come and go while the player looks.
+  /// Some gifts come and go while the player looks. The list stays where he has scrolled it.
   void CheckHours();
 
  private:
+  /// False when there is nothing to fill in.
+  bool Fill();
   /// The next row of the list. `index` is how the activity's profile knows it.
   Ref<DailyActiveItem> AddItem(int index, const std::string& info);
 
