@@ -184,9 +184,7 @@ void GrowUpItem::Click() {
   if (mRewardTaskState == CanReceive) {
     IsGrowFund ? ProfileMgr::Get<GrowFundProfile>()->ReceiveReward(mIndex)
                : ProfileMgr::Get<TeamCarnivalProfile>()->ReceiveTeamCarnivalReward(mIndex);
-  } else if (mRewardTaskState == Unfinish && !IsGrowFund) {
-    TipsMar::Create(Info, TipsType::Warning);  // what there is to do
-  } else if (mRewardTaskState == Unfinish && !ProfileMgr::Get<GrowFundProfile>()->IsOutOfDate()) {
+  } else if (IsGrowFund && mRewardTaskState == Unfinish && !ProfileMgr::Get<GrowFundProfile>()->IsOutOfDate()) {
     const bool hasPaid = ProfileMgr::Get<GrowFundProfile>()->AchieveRechargeTarget();
     TipsMar::Create(hasPaid ? "LevelUpFundTip2" : "LevelUpFundTip1", TipsType::Warning);
   }

@@ -131,8 +131,8 @@ void NewbiePage::RefreshDay() {
 void NewPlayerHappyItem::Click() {
   if (mRewardTaskState == CanReceive) {
     Player()->ReceiveNewbieTaskReward(mIndex);
-  } else if (mRewardTaskState == Unfinish && !Player()->IsOutOfDate()) {
-    mPage != 0 ? PageHepler::RedircetToPage(mPage) : TipsMar::Create("UnFinish");
+  } else if (mRewardTaskState == Unfinish && !Player()->IsOutOfDate() && mPage != 0) {
+    PageHepler::RedircetToPage(mPage);
   }
 }
 
