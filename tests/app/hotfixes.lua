@@ -41,6 +41,13 @@ confirm()
 fix([[PageMgr.ShowPopPage("PopPage_ScoreBoxRwds", PageParam.Hash("reward", "gold:100", "live", 20))]])
 assert(open("PopPage_ScoreBoxRwds").ItemList[1].ItemNum == "100")
 
+-- A page's steps, one by one.
+fix([[PageMgr.ShowPopPage("DailyFilexiblePage"):InitPage(1)]])
+local hub = open("Task_DailyActivePage")
+fix([[local hub = PageMgr.GetPage("Task_DailyActivePage") hub.BtnList[1].NameLabel = "?" hub:SetBtnInfo() hub:SetBtn()]])
+assert(hub.BtnList[1].NameLabel ~= "?")
+PageMgr.Hide("DailyFilexiblePage")
+
 -- What each player is to read once.
 local tell = [[
   local own = ProfileMgr.LocalUserProfile()

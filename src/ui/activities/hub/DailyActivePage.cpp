@@ -17,18 +17,24 @@ void DailyActivePage::OnCreate() { BtnList.OnItemSelect += {this, &DailyActivePa
 
 void DailyActivePage::OnBringIn() {
   TryRefreshStaleData();
-  ShowTabs();
+  SetBtn();
   CallWhileOpen(&DailyActivePage::CheckStale, 3, 3);
   if (rect) rect->SetPosition(1, 1);
 }
 
 // ---------------------------------------------------------------- tabs
 
-bool DailyActivePage::TryRefreshStaleData() {
+bool DailyActivePage::IsSwitchToNewDay() {
   const std::string today = UIDataUtils::GetFormatTime(Tarn::TimeManager::Inst()->ClientTrustyNowTime());
-  if (std::exchange(_today, today) != today) {
-    const auto types = ActivityInfo::All();
-    _allActivityList = std::vector<ActivityInfo>(types.begin(), types.end());
+  return std::exchange(_today, today) != today;
+}
+void DailyActivePage::SetBtnInfo() {
+  const auto types = ActivityInfo::All();
+  _allActivityList = std::vector<ActivityInfo>(types.begin(), types.end());
+}
+bool DailyActivePage::TryRefreshStaleData() {
+  if (IsSwitchToNewDay()) {
+    SetBtnInfo();
     return true;
   }
   bool isStale = false;
@@ -36,10 +42,10 @@ bool DailyActivePage::TryRefreshStaleData() {
   return isStale;
 }
 void DailyActivePage::CheckStale() {
-  if (TryRefreshStaleData()) ShowTabs();
+  if (TryRefreshStaleData()) SetBtn();
 }
 
-void DailyActivePage::ShowTabs() {
+void DailyActivePage::SetBtn() {
   int count = 0;
   for (const ActivityInfo& activity : _allActivityList) {
     if (activity.id == 0) continue;

@@ -21,11 +21,17 @@ class DailyActivePage : public AbstractPage {
   void RefreshMark();
   void Update() override;
 
- private:
+  // ---- its steps
   /// Whether there is anything new to show.
   bool TryRefreshStaleData();
-  void ShowTabs();
+  /// Since it was last asked.
+  bool IsSwitchToNewDay();
+  /// Looks what runs.
+  void SetBtnInfo();
+  /// Shows that, and the first of it.
+  void SetBtn();
 
+ private:
   std::vector<ActivityInfo> _allActivityList;
   std::string _today;
 };

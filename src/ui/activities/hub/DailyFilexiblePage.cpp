@@ -14,6 +14,8 @@
 
 namespace TarnGUI {
 
+static constexpr const char* kPages[] = {"Task_NewbieActivePage", "Task_DailyActivePage", "Task_NoticePage"};
+
 bool DailyFilexiblePage::IsOutOfSevenDaysAfterRegister() {
   constexpr double kWeek = 7 * Tarn::TimeManager::SecondsPerDay;
   const double end = ProfileUtils::EndOfNewbieEvent(ProfileMgr::Get<MedalOfHonorProfile>()->RegisterTime, kWeek);
@@ -31,11 +33,13 @@ void DailyFilexiblePage::OnDismiss() {
 }
 
 void DailyFilexiblePage::OnTapChooseIndex(const List& param) {
-  static constexpr const char* kPages[] = {"Task_NewbieActivePage", "Task_DailyActivePage", "Task_NoticePage"};
   const int index = param.empty() ? -1 : param[0].To(-1);
   if (index < 0 || index >= std::ssize(kPages)) return;
   BtnActiveIndex = index;
-  ShowTabPage(kPages[index]);
+  InitPage(index);
+}
+void DailyFilexiblePage::InitPage(int index) {
+  if (index >= 0 && index < std::ssize(kPages)) ShowTabPage(kPages[index]);
 }
 
 }  // namespace TarnGUI

@@ -15,6 +15,7 @@ class DailyFilexiblePage : public AbstractPage {
   void OnDismiss() override;
   /// `param` has the tab's number.
   void OnTapChooseIndex(const List& param);
+  void InitPage(int index);
 
   /// After seven days, the one of his registration included.
   static bool IsOutOfSevenDaysAfterRegister();

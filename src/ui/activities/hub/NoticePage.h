@@ -21,6 +21,9 @@ class NoticePage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void BtnList_OnItemSelect(const Ref<ItemContext>& item);
+  /// The list.
+  void Refresh();
+  /// The notice that is chosen.
   void RefreshContent();
   void RefreshMark();
 
@@ -28,7 +31,6 @@ class NoticePage : public AbstractPage {
   void OnTapDownLoad();
 
  private:
-  void Refresh();
   Ref<BulletinCfgItem> Chosen() const;
 
   int mCurrentId = 0;

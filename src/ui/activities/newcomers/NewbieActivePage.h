@@ -48,13 +48,13 @@ class NewbieActivePage : public AbstractPage {
   void OnNewPeriod() override;
   void OnDismiss() override;
   void Update() override;
+  void SetLeftBtnGroup();
   void BtnClick(const Ref<ItemContext>& item);
   void RefreshPage();
   void RefreshMark();
   void ChargeBtn();
 
  private:
-  void SetLeftBtnGroup();
   void ShowFund();
   void ShowMedals();
   void ShowCarnival();

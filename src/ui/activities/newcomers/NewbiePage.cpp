@@ -63,7 +63,7 @@ void NewbiePage::RefreshTimeInfo() {
 }
 
 void NewbiePage::RefreshItems() {
-  RefreshDay();
+  RefreshItem(_day);
   RefreshBottomItem();
   RefreshMark();
 }
@@ -103,10 +103,10 @@ void NewbiePage::RefreshMark() {
   }
 }
 
-void NewbiePage::RefreshDay() {
+void NewbiePage::RefreshItem(int day) {
   constexpr int kFlightTime = 7;  // its task counts seconds, and shows minutes
   int number = 0;
-  for (const auto& task : Table().GetNewbieTaskList(_day)) {
+  for (const auto& task : Table().GetNewbieTaskList(day)) {
     const auto row = UIBindingHelper::GetItem(number++, ItemList);
     const int unit = number == kFlightTime ? 60 : 1, target = task->targetAmount / unit;
     const int progress = Player()->GetTaskProgress(task->combineId);

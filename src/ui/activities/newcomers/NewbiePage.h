@@ -55,11 +55,14 @@ class NewbiePage : public AbstractPage {
   void RefreshItems();
   void RefreshTimeInfo();
 
- private:
-  void RefreshDays();
-  void RefreshDay();
+  // ---- its steps
+  /// The tasks of a day.
+  void RefreshItem(int day);
   void RefreshBottomItem();
   void RefreshMark();
+
+ private:
+  void RefreshDays();
 
   int _day = 1;  // that is shown
 };

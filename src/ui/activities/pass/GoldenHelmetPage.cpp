@@ -13,6 +13,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/lobby/MainPage.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -63,6 +64,7 @@ bool GoldenHelmetPage::IsInActiveSeason() { return Season() != nullptr; }
 void GoldenHelmetPage::CheckIfExpired() { helmetExpire = !IsInActiveSeason(); }
 void GoldenHelmetPage::RefreshSeasonRepeating() { ProfileMgr::Get<GoldenHelmetProfile>()->TryRefreshSeason(); }
 void GoldenHelmetPage::ForgetRankings() { globalRequested = friendRequested = teamRequested = false; }
+void GoldenHelmetPage::RecordGotCoat(int coatId) { MainPage::RecordNewCoat(coatId); }
 
 std::string GoldenHelmetPage::LeftText(double seconds, const char* label) {
   if (seconds <= 0) return LanguageManager::GetValue("ActivityEnds");

@@ -39,6 +39,8 @@ class GoldenHelmetPage : public TabbedPage {
   /// "Left: 3d 2h", or that it is over.
   static std::string LeftText(double seconds, const char* label = "LeftIn");
   static void ForgetRankings();
+  /// The hangar shows it on its plane when he comes back.
+  static void RecordGotCoat(int coatId);
 
   void OnTapReturn() override;
   void OnTapInfo();

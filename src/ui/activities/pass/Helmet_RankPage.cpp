@@ -55,6 +55,9 @@ void Helmet_RankPage::InitMyData() {
 void Helmet_RankPage::OnTapBtn(const List& parameters) {
   if (parameters.empty()) return;
   ActiveIndex = parameters[0].To(0);
+  RequestData();
+}
+void Helmet_RankPage::RequestData() {
   const auto profile = ProfileMgr::Get<GoldenHelmetRankProfile>();
   // One that has to be fetched leaves the last list there: an empty one would say that he has no place.
   switch (ActiveIndex) {

@@ -36,6 +36,12 @@ class Helmet_RankPage : public AbstractPage {
   void OnNewPeriod() override;
   void OnTapBtn(const List& parameters);
 
+  // ---- its steps
+  void CheckProfileUpdate();
+  void InitMyData();
+  /// Shows the ranking that is chosen, or fetches it.
+  void RequestData();
+
   // ---- a ranking has arrived
   using Players = GoldenHelmetRankProfile::Players;
   void RefreshGlobalList(const Players& list);
@@ -44,8 +50,6 @@ class Helmet_RankPage : public AbstractPage {
 
  private:
   void ShowTab(int index);
-  void CheckProfileUpdate();
-  void InitMyData();
   void RefreshList(const Players& list);
 
   int lastTicket = 0, lastScore = 0;

@@ -78,7 +78,7 @@ void HelmetTaskContext::OnTapReceive() {
 
 void Helmet_TaskPage::OnBringIn() {
   ShowWeek(CurrentWeek());
-  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Helmet_TaskPage::Refresh));
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Helmet_TaskPage::OnUserProfileUpdate));
 }
 /// Whoever looks at another week may go on.
 void Helmet_TaskPage::OnNewPeriod() {
@@ -86,7 +86,12 @@ void Helmet_TaskPage::OnNewPeriod() {
   ShowWeek(isOther ? WeekIndex.Value : CurrentWeek());
 }
 
-void Helmet_TaskPage::Refresh() {
+void Helmet_TaskPage::OnUserProfileUpdate() {
+  RefreshBaseInfo();
+  RefreshList();
+  RefreshMark();
+}
+void Helmet_TaskPage::RefreshBaseInfo() {
   const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Pass().GetLevel(score);
   const bool isMax = level >= Pass().MaxLevel();
   HelmetLevel = level;
@@ -94,7 +99,8 @@ void Helmet_TaskPage::Refresh() {
       isMax ? LanguageManager::GetValue("Max")
             : LocalNumbers::Format("{0}/{1}", score - Pass().GetMinScore(level), Pass().GetLevelUpNeedScore(level));
   LevProgress = isMax ? 1 : Pass().CalcLevelProgress(score);
-
+}
+void Helmet_TaskPage::RefreshList() {
   int count = 0, received = 0, total = 0;
   for (const auto& task : Pass().GetTaskListWithWeekIdx(WeekIndex)) {
     const auto row = UIBindingHelper::GetItem(count++, TaskList);
@@ -104,6 +110,8 @@ void Helmet_TaskPage::Refresh() {
   }
   PageHepler::RemoveMoreoutItem(count, TaskList);
   ScoreProgressStr = LocalNumbers::Format("{0}/{1}", received, total);
+}
+void Helmet_TaskPage::RefreshMark() {
   PreHasReward = WeekIndex > 1 && MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, true);
   NextHasReward = MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, false);
 }
@@ -112,7 +120,7 @@ void Helmet_TaskPage::ShowWeek(int week) {
   WeekIndex = week;
   WeekStr = week == CurrentWeek() ? LanguageManager::GetValue("CurrentWeek") : LanguageManager::GetValue("Week", week);
   if (scroll) scroll->SetPosition(1, 1);
-  Refresh();
+  OnUserProfileUpdate();
   Run(FoucsFirstCanRecieve());
 }
 void Helmet_TaskPage::OnTapPreWeek() {

@@ -45,9 +45,15 @@ class Helmet_TaskPage : public AbstractPage {
 
   void OnBringIn() override;
   void OnNewPeriod() override;
-  void Refresh();
+  void OnUserProfileUpdate();
   void OnTapPreWeek();
   void OnTapNextWeek();
+
+  // ---- its steps
+  /// The player's level.
+  void RefreshBaseInfo();
+  void RefreshList();
+  void RefreshMark();
 
  private:
   void ShowWeek(int week);

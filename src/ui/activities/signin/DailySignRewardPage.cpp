@@ -14,7 +14,8 @@ void DisplayBoxItem::OnLongPress(const List& param) { RewardPreview::ShowBubble(
 
 void DailySignRewardModel::SureClick() { OnTapClose(); }
 
-void DailySignRewardPage::OnBringIn() {
+void DailySignRewardPage::OnBringIn() { InitPage(); }
+void DailySignRewardPage::InitPage() {
   DailySignRewardModel& model = *StandardModel;
   const bool isDailySign = Param.Get("IsDailySign", false);
   model.IsDailySign = isDailySign;

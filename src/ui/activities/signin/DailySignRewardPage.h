@@ -37,6 +37,7 @@ class DailySignRewardModel : public AbstractMode {
 class DailySignRewardPage : public ModelPage<DailySignRewardModel> {
  public:
   void OnBringIn() override;
+  void InitPage();
 };
 
 }  // namespace TarnGUI
