@@ -40,12 +40,14 @@ static std::vector<std::string> Take(std::vector<std::string>& words, std::strin
   return taken;
 }
 
-/// The world knows him by his device. Whoever has begun already stays what he is.
-static void BeginExperienced(const std::string& files) {
+/// The world knows him by his device. Whoever has begun already stays what he is: gives whether he is experienced.
+static bool BeginExperienced(const std::string& files) {
   Folders::Writable = files;
-  if (StoredSettings::Has(Identifys::DeviceIdKey)) return;
+  const auto device = StoredSettings::Get(Identifys::DeviceIdKey, std::string());
+  if (!device.empty()) return device.starts_with(kExperienced);
   StoredSettings::Set(Identifys::DeviceIdKey, std::string(kExperienced) + NewIdentifier());
   StoredSettings::Save();
+  return true;
 }
 
 [[noreturn]] static void Become(std::vector<std::string> client) {
@@ -90,7 +92,9 @@ static void Play(std::string folder, std::vector<std::string> client) {
                           .Walk = isWalk};
   services.Join();
   const std::string files = folder + "/players/" + name;
-  if (isExperienced) BeginExperienced(files);
+  if (isExperienced && !BeginExperienced(files) && services.Newcomers)
+    std::fprintf(stderr, "%s began as a newcomer and goes on as one. With another name a player begins experienced.\n",
+                 name.c_str());
   const std::vector<std::string> options{"--settings",        services.Settings(), "--pace",
                                          services.PaceFile(), "--writable",        files,
                                          "--cache",           files + "/cache"};

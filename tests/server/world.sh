@@ -45,6 +45,11 @@ echo "login() assert(UserProfile.Inst().Level == 15) done()" > "$world/pilot.lua
 ./local "$world" data ./client --new-player --experienced --fast --library "$tests/walk.lua" --lua "$world/pilot.lua"
 [ $? = 7 ] || exit 1
 
+# Who has begun as a newcomer stays one, and reads so.
+ann() { XDG_DATA_HOME=$world/home ./local "$world/build" data ./client --at-home --player Ann "$@" --fast --seconds 1 2>&1; }
+ann
+ann --experienced | grep "Ann began as a newcomer" || exit 1
+
 play Eve 12 "wait(Seconds(1e9))" > "$world/eve.txt" 2>&1 &
 eve=$!
 play Bob 13 "wait(Seconds(1e9))" > "$world/bob.txt" 2>&1 &
