@@ -150,7 +150,7 @@ void UIUserAvatarBinding::ParseAvatar(const std::string& code, std::string& avat
 }
 
 void UIUserAvatarBinding::ApplyNewValue(const std::string& code) {
-  if (!Avatar || !AvatarBox || code.empty()) return;
+  if (!Avatar || !AvatarBox || (code.empty() && Avatar->Sprite.Get())) return;
   std::string avatar, frame;
   ParseAvatar(code, avatar, frame);
   const auto show = [&] { return Show(Avatar, "Avatar_" + avatar, AvatarBox, "Avatar_Box_" + frame); };
@@ -178,7 +178,7 @@ void UITeamAvatarBinding::ParseAvatar(const std::string& code, std::string& grou
 }
 
 void UITeamAvatarBinding::ApplyNewValue(const std::string& code) {
-  if (!Team_B || !Team_F || code.empty()) return;
+  if (!Team_B || !Team_F || (code.empty() && Team_B->Sprite.Get())) return;
   std::string ground, sign;
   ParseAvatar(code, ground, sign);
   if (!Show(Team_B, "Team_B_" + ground, Team_F, "Team_F_" + sign)) Show(Team_B, "Team_B_01", Team_F, "Team_F_01");

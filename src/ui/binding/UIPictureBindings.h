@@ -119,7 +119,7 @@ class UIIndexActiveRawImageBinding : public OnWidget<IndexActiveBinding, RawImag
   void ApplyNewValue(int index) override;
 };
 
-/// Two pictures, one on the other, that a short code names.
+/// Two pictures, one on the other, that a short code names. Without one those stay that are shown, or the first appear.
 class CodePictureBinding : public TextBinding {
  public:
   bool MakePixelPerfect = true;

@@ -119,7 +119,10 @@ TEST_CASE("pictures are found by name, and stay when there is no such name") {
   CHECK(options[1].Sprite.Get() == flag);
 
   const auto &face = desk.At<Image>("Avatar/Face"), &box = desk.At<Image>("Avatar/Box");
+  CHECK(face.Sprite.Get() == Loader::SpriteLoader("Avatar_1001"));  // no word of it yet
+  CHECK(!box.Enabled());
   desk.Model->Avatar = "10021005";
+  desk.Model->Avatar = "";
   CHECK(face.Sprite.Get() == Loader::SpriteLoader("Avatar_1005"));
   CHECK(box.Sprite.Get() == Loader::SpriteLoader("Avatar_Box_1002"));
   CHECK(box.Enabled());
