@@ -545,11 +545,15 @@ std::string LocalizeUtils::GetCommandInfo(const std::string& alias, int commandI
 
 // ---------------------------------------------------------------- servers
 
-std::string LocalizeUtils::GetRequestResult(int code, const std::string& errorMessage) {
-  const std::string key = "RequestResult_" + std::to_string(code);
+/// Servers may know more codes than there are texts.
+static std::string LookResult(const char* start, int code, const std::string& errorMessage) {
+  const std::string key = start + std::to_string(code);
   return LanguageManager::ContainsKey(key) ? Look(key, errorMessage) : Look("RequestFailed", std::to_string(code));
 }
-std::string LocalizeUtils::GetAcountResult(int code) { return LookId("AcountResult_", code); }
+std::string LocalizeUtils::GetRequestResult(int code, const std::string& errorMessage) {
+  return LookResult("RequestResult_", code, errorMessage);
+}
+std::string LocalizeUtils::GetAcountResult(int code) { return LookResult("AcountResult_", code, ""); }
 std::string LocalizeUtils::GetRateTitle(const std::string& channelId) {
   const std::string key = "RateTitle_" + channelId;
   return Look(LanguageManager::ContainsKey(key) ? key : "RateTitle");

@@ -53,6 +53,7 @@ TEST_CASE("ids, modes and codes have their keys") {
       {L::GetAvatarBoxName("5", 5), ""},
       {L::GetRateTitle("x"), "RateTitle"},
       {L::GetRequestResult(-1, ""), "RequestFailed"},
+      {L::GetAcountResult(-77), "RequestFailed"},
       {L::GetServerName(GameFramework::ServerRegion::China), "ServerChina"},
       {L::GetSeasonTime("2019-3-9 10:00:00"), "2019-3-9 10:00:00"},
       {L::GetRewardName("powerShard"), "Res_powerShard"},

@@ -19,4 +19,13 @@ closed("Hypermarket_Plane_BuyPage")
 assert(ProfileMgr.PlaneProfile():ContainsPlane(203))
 skip(0)
 assert(profile:Diamond() == before - 600)
+
+-- What the server offers, and the tables give no price for, is not to be had for nothing.
+set("PushPlane", ('{"tm": %d, "planes": {"205": 0, "210": 0}}'):format(Tarn.TimeManager.Inst():ServerTimestamp() // 1))
+PageMgr.ShowBasePage("MainPage")
+open("MainPage")
+tap("MainPage/Canvas1/Top/Economy/Store")
+tap("HypermarketPage/Bg/LeftBtns/Scroll View/Viewport/Content/HypermarketBtn_2")
+await("the offer", function() return FindText(LocalizeUtils.GetPlaneName(210)) end)
+assert(not FindText(LocalizeUtils.GetPlaneName(205)))
 done()

@@ -42,7 +42,7 @@ std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
     if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId) || std::ranges::count(planes, planeId)) continue;
     planes.push_back(planeId);
   }
-  std::erase_if(planes, [&](int planeId) { return !catalogue->IsValidPlane(planeId); });
+  std::erase_if(planes, [&](int planeId) { return !catalogue->IsPushPlane(planeId); });  // others have no price here
   std::ranges::sort(planes, {}, [&](int planeId) {
     return std::tuple(offers->GetPlanePushStatus(planeId) != PushPlaneProfile::OnOffer,
                       catalogue->GetPlaneCategory(planeId), -planeId);
