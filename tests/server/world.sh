@@ -85,7 +85,10 @@ closed
 (play Bob 13 "done()") | grep "Bob has 270" || exit 1
 
 # The services end with the last client. In some containers nobody collects what has ended.
-running() { grep -qs '^State:.[^Z]' "/proc/$(cat "$world/services.lock")/status"; }
+running() {
+  read -r services < "$world/services.lock"  # leaves out the spaces behind the number
+  grep -qs '^State:.[^Z]' "/proc/$services/status"
+}
 for _ in $(seq 100); do
   running || break
   sleep 0.1
