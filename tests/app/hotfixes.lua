@@ -47,6 +47,10 @@ local hub = open("Task_DailyActivePage")
 fix([[local hub = PageMgr.GetPage("Task_DailyActivePage") hub.BtnList[1].NameLabel = "?" hub:SetBtnInfo() hub:SetBtn()]])
 assert(hub.BtnList[1].NameLabel ~= "?")
 PageMgr.Hide("DailyFilexiblePage")
+fix([[PageMgr.ShowBasePage("RankPage")]])
+local ranking = open("Rank_TopPlayerPage")
+fix([[local ranking = PageMgr.GetPage("Rank_TopPlayerPage") ranking:GetListInfo() ranking:SetMyRank(17)]])
+assert(ranking.MyRank == "17")
 
 -- What each player is to read once.
 local tell = [[

@@ -22,11 +22,13 @@ class ChatPage : public AbstractPage {
   static bool HasUnreadMsgFromFriends();
   void OnUserProfileUpdate();
 
- private:
+  // ---- its steps
   void SetBtnList();
+  static void ReportSendMsgCount();
+
+ private:
   /// False, with a tip, when the player can't open it yet.
   bool OpenTab(int tab);
-  static void ReportSendMsgCount();
 
   Ref<CommonTabBtnContext> _last;
   std::string fromBasePage, fromBaseTabPage, fromPopPage;

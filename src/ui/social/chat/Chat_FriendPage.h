@@ -32,15 +32,16 @@ class Chat_FriendPage : public Chat_Message {
   void OnTapSend();
   void AddFriend();
 
+  // ---- its steps
+  void DisplayFriendList(const FriendSysProfile::Players& friends);
+  void SetOnlineInfo();
+
  protected:
   void UpdateRealyMsg(int& index) override;
   bool IsComplete() const override;
   float& ChatLeftTime() override;
 
  private:
-  void DisplayFriendList(const FriendSysProfile::Players& friends);
-  void SetOnlineInfo();
-
   Ref<FriendListItem> _selected;
   int mUserId = 0;  // 0: none
   std::string mConvId;

@@ -22,8 +22,10 @@ class FriendPage : public AbstractPage {
   void RefreshMyFriendCount();
   void RefreshMark();
 
- private:
+  // ---- its steps
   void InitBtnList();
+
+ private:
   void SelectTab(int index);
 
   Ref<CommonTabBtnContext> lastSelectedBtn;

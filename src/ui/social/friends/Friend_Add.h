@@ -38,9 +38,11 @@ class Friend_Add : public AbstractPage {
   void OnAddBatchSuccess();
   void RecommendFriendCountdown();
 
+  // ---- its steps
+  void RefreshCanAddBatch();
+
  private:
   void ShowPlayers(FriendSysProfile::Players& players, const char* emptyTip);
-  void RefreshCanAddBatch();
   std::vector<int> WhoCanBeAsked() const;
 
   static constexpr int kPause = 5;  // seconds

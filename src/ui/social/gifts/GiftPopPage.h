@@ -32,6 +32,9 @@ class GiftPopPage : public AbstractPage {
   /// Has to pay at this moment.
   void ConfirmGive(int needCoinF, int itemId, int playerId);
 
+  // ---- its steps
+  void RefreshTargetList();
+
  protected:
   struct Gift {
     std::string Name;
@@ -49,7 +52,6 @@ class GiftPopPage : public AbstractPage {
   virtual void Give(int itemId, int playerId) const = 0;
 
  private:
-  void RefreshTargetList();
   int ListFriends();
   int ListTeamMates();
 

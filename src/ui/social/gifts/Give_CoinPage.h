@@ -45,11 +45,13 @@ class Give_CoinPage : public AbstractPage {
   int SaleAmt() const;
   void SetSaleAmt(int amount);
 
- private:
+  // ---- its steps
   void Refresh();
-  void ShowPacks();
   /// `freshPercent`: the slider follows the amount.
   void RefreshSaleData(bool freshPercent);
+
+ private:
+  void ShowPacks();
 
   int saleAmt = 1;
 };

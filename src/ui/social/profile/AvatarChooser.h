@@ -39,6 +39,9 @@ class AvatarChooser : public AbstractPage {
   void OnTapBuyVip();
   void Avatar_OnItemSelect(Ref<ItemContext> item);
 
+  // ---- its steps
+  void RefreshSelected(const std::string& id);
+
  protected:
   /// All of one type.
   struct Shelf {
@@ -72,7 +75,6 @@ class AvatarChooser : public AbstractPage {
   Routine Load();
   void Fill(const Shelf& shelf);
   void ShowCurrent();
-  void RefreshSelected(const std::string& id);
   int StateOf(const std::string& id) const;
   void OnProfileUpdate();
 

@@ -41,9 +41,10 @@ class PopPage_Profile : public AbstractPage {
   /// Each second, as long as the player waits for his reputation.
   void RefreshReputation();
 
- private:
+  // ---- its steps
   void UpdateReputation(const Ref<ReputationProfile>& reputation);
 
+ private:
   int playerId = 0;
 };
 

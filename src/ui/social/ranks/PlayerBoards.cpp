@@ -34,9 +34,10 @@ void PlayerBoard::OnBringIn() {
   Level = user->Level;
   Name = user->UserAlias;
   MedalNum = OwnMedals();
-  Load(Method());
+  GetListInfo();
   if (scroll) scroll->SetPosition(1, 1);
 }
+void PlayerBoard::GetListInfo() { Load(Method()); }
 void PlayerBoard::OnNewPeriod() {
   BubbleManager::HideLastBubble();
   OnBringIn();

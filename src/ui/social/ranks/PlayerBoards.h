@@ -49,6 +49,11 @@ class PlayerBoard : public RankingPage {
   void OnBringIn() override;
   void OnNewPeriod() override;
 
+  // ---- its steps
+  /// Asks the server for the list.
+  void GetListInfo();
+  void SetMyRank(int rank);
+
  protected:
   virtual const char* Method() const = 0;
   virtual int OwnMedals() const = 0;
@@ -57,7 +62,6 @@ class PlayerBoard : public RankingPage {
 
  private:
   void ShowPlayers(const std::vector<Leaderboard>& players);
-  void SetMyRank(int rank);
 };
 
 /// The best players of all time.

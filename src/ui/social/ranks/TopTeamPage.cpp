@@ -41,11 +41,12 @@ static std::vector<TeamLeaderboard> ReadTeams(const Value& list) {
 void TopTeamPage::OnBringIn() {
   SeasonTime = LocalizeUtils::GetSeasonTime(ProfileMgr::Get<SeasonProfile>()->StartAt);
   CallWhileOpen(&TopTeamPage::SetLimitTime, 0, 1);
-  Load("GetSeasonTopTeams");
+  GetTopTeamInfo();
   if (scroll) scroll->SetPosition(1, 1);
   MyRank = "";
   IsNotListed = true;
 }
+void TopTeamPage::GetTopTeamInfo() { Load("GetSeasonTopTeams"); }
 void TopTeamPage::OnNewPeriod() { OnBringIn(); }
 void TopTeamPage::SetLimitTime() {
   SeasonLeftTime = TopPlayerPage::TimeLeft();

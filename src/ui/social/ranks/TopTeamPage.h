@@ -59,6 +59,8 @@ class TopTeamPage : public RankingPage {
   void ClickReward();
   /// Each second.
   void SetLimitTime();
+  /// Asks the server for the list.
+  void GetTopTeamInfo();
 
  protected:
   void Read(const Dictionary& reply) override;

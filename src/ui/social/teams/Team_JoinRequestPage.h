@@ -15,9 +15,10 @@ class JoinTeamRequestItem : public ItemContext {
   void OnTapAccept();
   void OnTapRefuse();
 
- private:
+  // ---- its steps
   void HandleRequestJoinTeam(bool agree) const;
 
+ private:
   int _id = 0;
 };
 

@@ -50,13 +50,15 @@ class Team_SearchPage : public AbstractPage {
   void OnTapCreateTeam();
   void OnTapReturn();
 
- private:
+  // ---- its steps
+  void GetRecommendTeams(int page, bool forceUpdate);
   /// What is taken out comes back only when it is asked for again.
   void FilterSearchTeams(Teams& teams, bool canJoinOnly, int minHonorValue, int memberMin, int memberMax) const;
-  void Filter(Teams& teams) const;
-  void GetRecommendTeams(int page, bool forceUpdate);
   void UpdateTeamList(const Teams& teams, bool isRecommend);
   void CheckLeftTime();
+
+ private:
+  void Filter(Teams& teams) const;
 
   // ---- the filters
   bool _canJoinOnly = false;

@@ -38,6 +38,11 @@ class Team_TeamPage : public AbstractPage {
   void OnTapJoin();
   void ShowBubble(glm::vec3 position, const Ref<TeamMember>& member);
 
+  // ---- its steps
+  void UpdateTeamInfo(const Ref<TeamProfile>& teamProfile);
+  void UpdateMemberList(const Ref<TeamProfile>& teamProfile);
+  void CheckLeftTime();
+
  protected:
   /// Back to where the player has come from.
   void Return(const char* otherwise);
@@ -45,9 +50,6 @@ class Team_TeamPage : public AbstractPage {
   Ref<TeamProfile> _teamProfile;
 
  private:
-  void UpdateTeamInfo(const Ref<TeamProfile>& teamProfile);
-  void UpdateMemberList(const Ref<TeamProfile>& teamProfile);
-  void CheckLeftTime();
   /// The text of the tip, or none.
   std::string WhyNot() const;
   void HideBubble(glm::vec2);
