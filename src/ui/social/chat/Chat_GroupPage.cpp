@@ -1,5 +1,6 @@
 #include "ui/social/chat/Chat_GroupPage.h"
 
+#include "engine/object/Clock.h"
 #include "messaging/FriendSysProfile.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
@@ -17,12 +18,19 @@ void Chat_GroupPage::OnCreate() {
   RealtimePlugin::OnGroupListUpdateEvent += {this, &Chat_GroupPage::UpdateMsg};
 }
 void Chat_GroupPage::OnBringIn() {
-  constexpr float kPause = 3;
   RealtimeHelper::SubscribeGroupList();
+  _pause = kPause;
+  _nextAttempt = Clock::Real() + kPause;
   CallWhileOpen(&Chat_GroupPage::StayInformed, kPause, kPause);
 }
 void Chat_GroupPage::StayInformed() {
-  if (RealtimeClient::Rooms()->Idle()) RealtimeHelper::SubscribeGroupList();
+  constexpr double kLongestPause = 60;
+  const auto rooms = RealtimeClient::Rooms();
+  if (rooms->Connected()) _pause = kPause;
+  if (!rooms->Idle() || Clock::Real() < _nextAttempt) return;
+  _pause = std::min(2 * _pause, kLongestPause);
+  _nextAttempt = Clock::Real() + _pause;
+  RealtimeHelper::SubscribeGroupList();
 }
 bool Chat_GroupPage::IsComplete() const { return RealtimePlugin::KnowsGroups; }
 

@@ -13,7 +13,7 @@ class Chat_GroupPage : public Chat_Abstract {
   void Update() override;
   /// Opens a group, or leads back to the player's own.
   void OnTapCreate();
-  /// Asks again when the line was dead, or has broken.
+  /// Asks again when the line was dead, or has broken; ever less often while the server can't be reached.
   void StayInformed();
 
  protected:
@@ -22,6 +22,9 @@ class Chat_GroupPage : public Chat_Abstract {
   bool HasNews() override;
 
  private:
+  static constexpr double kPause = 3;
+  double _pause = kPause;  // in seconds between two attempts
+  double _nextAttempt = 0;
   std::string _newest;
 };
 
