@@ -68,8 +68,9 @@ static GoldenHelmetRankProfile::Players ReadPlayers(const Value& from, bool isRa
     std::ranges::stable_sort(players, {}, [](const auto& player) { return player->Rank; });
     return players;
   }
+  constexpr double kSteps = 10;  // in a point: servers write earlier and later ones behind the comma
   std::ranges::sort(players, {},
-                    [](const auto& player) { return std::pair(-std::round(player->RankScore), player->id); });
+                    [](const auto& player) { return std::pair(-std::floor(player->RankScore * kSteps), player->id); });
   int rank = 0;
   for (const auto& player : players) player->Rank = ++rank;
   return players;

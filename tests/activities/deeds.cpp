@@ -8,7 +8,9 @@
 #include "config/modes/GameMode.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
+#include "engine/object/Promise.h"
 #include "engine/text/Text.h"
+#include "engine/type/Type.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/calls/Client.h"
@@ -146,6 +148,21 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
     CHECK(mate->HelmetLevel == 1);
     if (mate->id != UserProfile::Inst()->id) CHECK(mate->UserAlias == "Big");
   }
+}
+
+TEST_CASE_FIXTURE(Account, "friends with the same score stand as the server tells them apart") {
+  const auto& methods = NeedType("AsyncJsonRPC").Methods;
+  Replace(*std::ranges::find(methods, "JsonRPCParam", &Method::Parameters), [](void*, std::span<Value>, Value& result) {
+    const Value reply = Json::Parse(R"({"code": 0, "#friends": [
+        {"id": 4, "#rkSc": 5.25}, {"id": 3, "#rkSc": 5.2}, {"id": 9, "#rkSc": 5.4}]})");
+    result = ToValue(Future<JsonRPCResult>(JsonRPCResult(reply.Entries())));
+    return true;
+  });
+  const auto ranking = ProfileMgr::Get<GoldenHelmetRankProfile>();
+  ranking->RequestGetFriends();
+  std::vector<int> ids;
+  for (const auto& mate : ranking->GetFriends()) ids.push_back(mate->id);
+  CHECK(ids == std::vector{9, 3, 4});
 }
 
 TEST_CASE_FIXTURE(Account, "rewards of a new season are given also where the record keeps the old number") {
