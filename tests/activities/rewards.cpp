@@ -48,7 +48,8 @@ TEST_CASE("the season pass") {
   const ConfigFolder content{
       {"configfile/goldenHelmetRwd.json",
        R"({"1": {"r1": "gold:5"}, "2": {"sc": 100}, "3": {"sc": 250, "r2": "TZ_10101:1"}})"},
-      {"configfile/goldenHelmetMisc.json", R"({"diamondPerLev": 30, "ticket": [{"id": 2, "pri": 980}],
+      {"configfile/goldenHelmetMisc.json", R"({"diamondPerLev": 30, "ticket": [
+           {"id": 2, "pri": 980, "lev": 2}, {"id": 3, "pri": 980, "lev": 2, "each": 100}],
        "season": [{"id": 5, "s": "2020-02-01", "d": 100}, {"id": 6, "s": "2020-02-01", "d": 200}]})"},
       {"configfile/goldenHelmetTask.json", R"({"9": {"tm": 604800}, "3": {"tm": 604799}, "1": {}, "4": {"tm": -1}})"}};
   GoldenHelmetCfgData pass;
@@ -60,6 +61,10 @@ TEST_CASE("the season pass") {
   CHECK(pass.DiamondPerLev == 30);
   CHECK(pass.GetTicket(2)->scale == 1);
   CHECK(!pass.GetTicket(1));
+  // With one level left: a server whose table has no price for each takes the whole one.
+  CHECK(pass.GetTicketAt(2, 2)->price == 980);
+  CHECK(pass.GetTicketAt(3, 2)->price == 880);
+  CHECK(!pass.GetTicketAt(3, 3));
 
   const double start = DateTime(2020, 1, 31, 16, 0, 0).ToUnix();  // midnight at UTC+8
   const double week = 604800;

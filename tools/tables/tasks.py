@@ -374,7 +374,7 @@ def make():
     write("goldenHelmetTask", tasks)
     starts = [FIRST_SEASON + timedelta(days) for days in range(0, (LAST_DAY - FIRST_SEASON).days, DAYS)]
     turns = len(BEST[LEVELS])
-    write("goldenHelmetMisc", {"diamondPerLev": 30, "ticket": [{"id": 1, "pri": 600, "lev": 0, "scale": 1}, {"id": 2, "pri": 1200, "lev": 25, "scale": .9}],
+    write("goldenHelmetMisc", {"diamondPerLev": 30, "ticket": [{"id": 1, "pri": 600, "lev": 0, "scale": 1}, {"id": 2, "pri": 1200, "lev": 25, "scale": .9, "each": 24}],
                                "season": [{"id": number, "nb": number, "look": 1 + number % turns, "s": f"{start} 00:00:00", "d": DAYS - PAUSE}
                                           for number, start in enumerate(starts, 1)]})
     write("tasks.texts", texts, CONTENT / "languages")

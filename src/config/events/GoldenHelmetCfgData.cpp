@@ -62,7 +62,8 @@ void GoldenHelmetCfgData::LoadSeasons() {
           .Read("id", ticket->id)
           .Read("pri", ticket->price)
           .Read("lev", ticket->addLevel)
-          .Read("scale", ticket->scale);
+          .Read("scale", ticket->scale)
+          .Read("each", ticket->each);
     }
   });
 }
@@ -103,13 +104,13 @@ Ref<GoldenHelmetCfgTicket> GoldenHelmetCfgData::GetTicket(int ticketId) const {
   return FindRow(_tickets, &GoldenHelmetCfgTicket::id, ticketId);
 }
 Ref<GoldenHelmetCfgTicket> GoldenHelmetCfgData::GetTicketAt(int ticketId, int level) const {
-  const auto whole = GetTicket(ticketId), plain = GetTicket(1);
+  const auto whole = GetTicket(ticketId);
   const int left = MaxLevel() - level;
-  if (!whole || whole->addLevel <= left) return whole;
-  if (left < 1 || !plain) return nullptr;
+  if (!whole || whole->each == 0 || whole->addLevel <= left) return whole;
+  if (left < 1) return nullptr;
   const auto rest = New<GoldenHelmetCfgTicket>();
   rest->id = ticketId;
-  rest->price = plain->price + (whole->price - plain->price) * left / whole->addLevel;
+  rest->price = whole->price - (whole->addLevel - left) * whole->each;
   rest->addLevel = left;
   return rest;
 }

@@ -25,6 +25,7 @@ class GoldenHelmetCfgTicket : public Object {
   int price = 0;  // in diamonds
   int addLevel = 0;
   float scale = 1;  // of the price, as it is shown
+  int each = 0;     // of the price: what a level that is no longer there takes off; 0: it is sold whole to the end
 };
 
 class GoldenHelmetSeason : public Object {
@@ -71,8 +72,8 @@ class GoldenHelmetCfgData : public ICfgData {
   int DiamondPerLev = 0;
   /// None when there is no such ticket.
   Ref<GoldenHelmetCfgTicket> GetTicket(int ticketId) const;
-  /// As it is sold to a player of this level: near the end with the levels that are left, for as much less. None when a
-  /// ticket with levels would have none.
+  /// As it is sold to a player of this level: near the end with the levels that are left, for as much less, if the
+  /// table has a price for each. None when it would have no level then.
   Ref<GoldenHelmetCfgTicket> GetTicketAt(int ticketId, int level) const;
 
   // ---- seasons and their weeks, which count from 1; times are seconds since 1970
