@@ -54,17 +54,21 @@ local function status(mode)
     "players": {"%d": {"c": 2, "md": 10, "_sc": 4}, "103": {"c": 1, "md": 10}}, "events": [{"e": 1, "p1": "%d", "p2": 10}]}]]):format(M[mode], me, me, me)
 end
 
+local function place(class, camp, x)
+  local made = class()
+  made.camp, made.position = camp, Vector(x, 1100, 1)
+  return made
+end
+local function raiseFlags(lit)
+  local bases = {place(BattleFlagBase, Camp.Red, -4000), place(BattleFlagBase, Camp.Blue, 4000)}
+  say(Event.UpdateBattleFlagBase, {bases, lit and bases or {}})
+  say(Event.UpdateBattleFlag, {place(BattleFlag, Camp.Red, -4000), place(BattleFlag, Camp.Blue, 4000)})
+  await("the flags", function() return FindObject("Flag(Red)") and (not lit or FindObject("FlagLightBase(Blue)")) end)
+end
+
 -- Who has a flag is told, and seen at the flags. A unit that nobody knows has none.
 local function stealFlags()
-  local function place(class, camp, x)
-    local made = class()
-    made.camp, made.position = camp, Vector(x, 1100, 1)
-    return made
-  end
-  local bases = {place(BattleFlagBase, Camp.Red, -4000), place(BattleFlagBase, Camp.Blue, 4000)}
-  say(Event.UpdateBattleFlagBase, {bases, bases})
-  say(Event.UpdateBattleFlag, {place(BattleFlag, Camp.Red, -4000), place(BattleFlag, Camp.Blue, 4000)})
-  await("the flags", function() return FindObject("Flag(Red)") and FindObject("FlagLightBase(Blue)") end)
+  raiseFlags(true)
   local flag, taken = BattleFlagMgr.GetBattleFlag(Camp.Red), place(BattleFlag, Camp.Red, 100)
   taken.flagStatus, taken.hashCode = BattleFlagStatus.Moving, 102
   say(Event.UpdateBattleFlag, {taken, place(BattleFlag, Camp.Blue, 4000)})
@@ -94,6 +98,7 @@ for _, case in ipairs({
   {M.REALTIME_VER_2V2, "PvP", sides = true},
   {M.REALTIME_ACT_BDB, "ActBDB", sides = true, also = hitPilot},
   {M.REALTIME_ACT_CFB, "ActCFB", sides = true, also = stealFlags},
+  {M.REALTIME_ACT_CFB, "ActCFB", sides = true, also = raiseFlags},  -- in a room that lights no bases
   {M.REALTIME_ACT_TSC, "ActTSC", sides = true},
   {M.REALTIME_ACT_SC, "ActSC"},
   {M.REALTIME_ACT_MELEE, "ActSC"},

@@ -91,7 +91,8 @@ static Ref<Keeper> Place(const char* name, Camp camp, glm::vec3 position) {
   return made->template Get<Keeper>();
 }
 Routine CFBController::InitFlag() {
-  co_await Until([this] { return !Flags.empty() && !FlagBases.empty() && !FlagLightBases.empty(); });
+  // The lights come with the bases, and there may be none.
+  co_await Until([this] { return !Flags.empty() && !FlagBases.empty(); });
   for (size_t i = 0; i < Flags.size(); i++) {
     const auto keeper = Place<FlagHierarchyKeeper>("Flag", Flags[i]->camp, Flags[i]->position);
     keeper->SetUp(Flags[i], BaseOf(i));
