@@ -61,7 +61,12 @@ while not Scenes.Find("Level3").Loaded do  -- through whatever he is told, back 
 end
 arrive()
 gold = user().Gold
-follow("Sb02", "Sb03", "Sb04", "Sb05", "Sb06", "Sb07", "Sb08")
+follow("Sb02", "Sb03", "Sb04")
+open("PopPage_BuyWeapon")
+local refused  -- something else than the missile, which the guide has no part in
+Client.Request({Method = "ChangeAlias", Values = {"Pilot7"}}, function(_, result) refused = not result:Success() end)
+await("a refusal", function() return refused end)
+follow("Sb05", "Sb06", "Sb07", "Sb08")
 assert(ProfileMgr.WeaponProfile():GetAmount(13) == 120 and user().Gold == gold - 300)
 
 -- He is free. A hand stays at the button for battles until he uses it.

@@ -360,9 +360,11 @@ void HangarGuider::OnUserProfileUpdate() {
   const bool isAboutEngines = CurHGState >= Sc01_InitGuideStage3 && CurHGState <= Sc09_DialogGetCrystal;
   if (isAboutEngines && TutorialMgr::IsWork() && !GameFuncMgr::IsEquipmentUnlocked()) Abort();
 }
-/// What the guide has asked the player to buy or build was refused.
-void HangarGuider::OnReply(const JsonRPCParam&, const JsonRPCResult& result) {
-  const bool isBuying = CurHGState == Sa04_WaitPurchasePlaneComplete || CurHGState == Sb05_WaitConfirmPurchaseMissile ||
-                        CurHGState == Sc07_WaitConfirmCreate;
-  if (isBuying && !result.Success() && TutorialMgr::IsWork()) Abort();
+/// What the guide has asked the player to buy or build was refused. Other calls may fail meanwhile.
+void HangarGuider::OnReply(const JsonRPCParam& call, const JsonRPCResult& result) {
+  const char* const asked = CurHGState == Sa04_WaitPurchasePlaneComplete    ? "PurchaseNormalPlane"
+                            : CurHGState == Sb05_WaitConfirmPurchaseMissile ? "PurchaseWeapon"
+                            : CurHGState == Sc07_WaitConfirmCreate          ? "UpgradeEquipment"
+                                                                            : "";
+  if (call.Method == asked && !result.Success() && TutorialMgr::IsWork()) Abort();
 }
