@@ -35,4 +35,11 @@ TEST_CASE_FIXTURE(Account, "finished tutorials are told to the server once") {
     Tell("TutorialStage", nothing);
     CHECK(TutorialMgr::HasToLearn(LearnFight));
   }
+
+  // A server may have no record of him before his first one.
+  Tell("TutorialStage", {});
+  TutorialMgr::Reset();
+  CHECK_FALSE(TutorialMgr::HasToLearn(LearnFight));
+  Tell("OwnerPlanes", "[]");
+  CHECK(TutorialMgr::HasToLearn(LearnFight));
 }

@@ -43,6 +43,9 @@ void TutorialMgr::LoadRecordData(const std::string& jsonData) {
 }
 
 bool TutorialMgr::IsComplete(TutorialStage stage) { return std::ranges::count(completeStage, stage) > 0; }
+bool TutorialMgr::HasToLearn(TutorialStage stage) {
+  return (isTold || ProfileMgr::Get<PlaneProfile>()->OwnsNone()) && !IsComplete(stage);
+}
 bool TutorialMgr::KnowsPlayer() { return isTold && ProfileMgr::Get<PlaneProfile>()->IsTold(); }
 
 void TutorialMgr::CompleteStage(TutorialStage stage, bool syn) {

@@ -33,8 +33,9 @@ enum class TutorialStage {
 class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
  public:
   static bool IsComplete(TutorialStage stage);
-  /// It is one that he has before him. Nobody is a newcomer as long as the server hasn't told what he has learned.
-  static bool HasToLearn(TutorialStage stage) { return isTold && !IsComplete(stage); }
+  /// It is one that he has before him. Who owns planes is no newcomer as long as the server hasn't told what he has
+  /// learned.
+  static bool HasToLearn(TutorialStage stage);
   /// The server has told that, and which planes he owns.
   static bool KnowsPlayer();
   /// The player has finished one. The server hears of it now, or with the next flush.
