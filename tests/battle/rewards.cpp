@@ -161,6 +161,7 @@ TEST_CASE_FIXTURE(Tables, "an online battle pays each player by what the room's 
                R"({"gold": 24, "medal": -10, "#win": -1})"},
           Case{"REALTIME_VER_3V3", "", R"("Blue": 5, "Red": 3)",
                R"({"gold": 0, "exp": 0, "medal": 10, "#killPlaneCnt": 3})"},
+          Case{"REALTIME_VER_QuickMatch", "", R"("Blue": 5, "Red": 3)", R"({"gold": 0, "medal": 10, "#win": 1})"},
           Case{"REALTIME_PRACTICE_2V2", R"(, "aa": 0)", R"("Blue": 1)", R"({"gold": 0, "medal": 0, "#win": 1})"},
           Case{"REALTIME_ACT_BDB", "", R"("Blue": 2, "Red": 1)", R"({"gold": 67, "#win": 1})"},
           Case{"REALTIME_ACT_BDB", "", R"("Blue": 1, "Red": 1)", R"({"gold": 7, "#win": 0})"},

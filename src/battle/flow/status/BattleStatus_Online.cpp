@@ -45,7 +45,9 @@ Ref<BattleStatus_Online> BattleStatus_Online::Read(const Dictionary& told, int h
   const Dictionary& players = told["players"].Entries();
   const Dictionary& me = players[key].Entries();
   const auto mode = ParseEnum<GameMode>(told["gameMode"].Text());
-  if (!mode || !GameModeHelper::IsOnlineMode(*mode) || me.Size() == 0) return nullptr;
+  // The quick match is no battle of its own, but a room may name what the player has chosen.
+  const bool isOnline = mode && (GameModeHelper::IsOnlineMode(*mode) || *mode == GameMode::REALTIME_VER_QuickMatch);
+  if (!isOnline || me.Size() == 0) return nullptr;
 
   const auto status = New<BattleStatus_Online>();
   status->gameMode = *mode;
