@@ -51,6 +51,15 @@ fix([[PageMgr.ShowBasePage("RankPage")]])
 local ranking = open("Rank_TopPlayerPage")
 fix([[local ranking = PageMgr.GetPage("Rank_TopPlayerPage") ranking:GetListInfo() ranking:SetMyRank(17)]])
 assert(ranking.MyRank == "17")
+fix([[PageMgr.ShowPopPage("PopPage_Calibrate"):Cancel()]])
+closed("PopPage_Calibrate")
+
+-- Steps of the newcomers' guide.
+fix([[
+  local guide = HangarGuider.Inst()
+  guide:EnterStateDelay(HangarGuideState.T1_02, 1, HangarGuideState.None)
+  guide:Clear()
+]])
 
 -- What each player is to read once.
 local tell = [[

@@ -48,11 +48,11 @@ void GuideMiscPage::BeginName() { Selection::Set(panel->Owner().Find("Name")); }
 
 // ---------------------------------------------------------------- answers
 
-void GuideMiscPage::Answer() {
+void GuideMiscPage::BroadcastInteract() {
   if (IsOpen()) Messenger::Broadcast("InteractGuideMiscPage", MessengerMode::DontRequireListener);
 }
-void GuideMiscPage::OnTapAccept() { Answer(); }
-void GuideMiscPage::OnTapContinue() { Answer(); }
+void GuideMiscPage::OnTapAccept() { BroadcastInteract(); }
+void GuideMiscPage::OnTapContinue() { BroadcastInteract(); }
 
 void GuideMiscPage::OnTapChangeAlias() {
   const std::string name = InputFilter::Name(NewAlias);
@@ -63,7 +63,7 @@ void GuideMiscPage::OnTapChangeAlias() {
   NewAlias = filtered;
   Client::Request("ChangeAlias", {filtered}).Then([page = Weak(this)](const JsonRPCResult& result) {
     if (!page) return;
-    if (result.Success()) return page->Answer();
+    if (result.Success()) return page->BroadcastInteract();
     if (result.Code() == RPCCode::NameAlreadyExist) return TipsMar::Create("NameIsDuplicated");
     Client::TellRefusal(result, TipsType::Common);
   });

@@ -31,7 +31,5 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
   void OnTapContinue();
   /// Only once the server has taken the name.
   void OnTapChangeAlias();
-
- private:
-  void Answer();
+  void BroadcastInteract();
 };

@@ -134,7 +134,7 @@ void HangarGuider::CompleteStateDelay(HangarGuideState state, float delay) {
   CancelCalls(&HangarGuider::DoDelayCompleteState);
   CallLater(&HangarGuider::DoDelayCompleteState, delay);
 }
-void HangarGuider::EnterStateDelay(HangarGuideState state, float delay) {
+void HangarGuider::EnterStateDelay(HangarGuideState state, float delay, HangarGuideState) {
   UiCtrl->BlockFullScreen();
   delayHGState = state;
   CancelCalls(&HangarGuider::DoDelayEnterState);

@@ -20,7 +20,8 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   void CompleteState(HangarGuideState state);
   // In game time. Both go to the state that was named last.
   void CompleteStateDelay(HangarGuideState state, float delay);
-  void EnterStateDelay(HangarGuideState state, float delay);
+  /// Scripts name a third value, which counts for nothing.
+  void EnterStateDelay(HangarGuideState state, float delay, HangarGuideState = HangarGuideState::None);
   static bool IsFirstEngineOwned();
   /// Ends whatever it does.
   void Clear();

@@ -15,7 +15,6 @@ class LevelUpPage : public NewsPage {
   void OnFinishDismiss() override;
   void OnTapQuit();
 
- private:
   /// At every third level from the fifth on the player is asked what he thinks of the game.
   void CheckRatePage();
   void ShowRatePage();

@@ -29,6 +29,8 @@ class PopPage_Unlock : public AbstractPage {
   void OnFinishDismiss() override;
   /// Only when nothing moves any more.
   void OnTapClose() override;
+  /// Some functions have a lesson.
+  void CheckTutorial(const std::string& funcName);
 
  private:
   void FlyToButton();
@@ -39,8 +41,6 @@ class PopPage_Unlock : public AbstractPage {
   void Notify();
   void MakeRoom();
   glm::vec2 GetTargetAnchorPos(glm::vec2 screenPos) const;
-  /// Some functions have a lesson.
-  void CheckTutorial(const std::string& funcName);
 
   std::string unlockFuncName;
   int unlockSibling = 0;  // of the button among those of the main page; below 0 for what has its place elsewhere

@@ -16,15 +16,17 @@ class BaseOnlineMissionController : public BaseMissionController {
   virtual void UpdateBattlefieldInfo(const Dictionary& info);
   virtual void GameOver();
 
- private:
-  Routine StartWhenLoaded();
-  static void TellOfPlayer(const Dictionary& record, const char* what);
+  // ---- what the server tells all modes
   void EnteringOvertime() const;
   static void RoundOver(int roundIndex);
   void NextRound(int roundIndex);
-  Routine ShowRound(int roundIndex);
   static void CancelCannonShooting();
   static void ResetAllMissile();
+
+ private:
+  Routine StartWhenLoaded();
+  static void TellOfPlayer(const Dictionary& record, const char* what);
+  Routine ShowRound(int roundIndex);
 
   float _timeUpdateInterval = 0;
 };

@@ -18,6 +18,7 @@ class CFBController : public CampScoreController {
 
   void MissionStart() override;
   void EventCall(uint8_t eventCode, const Value& parameters, int senderId) override;
+  static void WarnFlagEvent(const std::string& txtMsg, bool isMate);
 
  private:
   using Bases = std::vector<Ref<BattleFlagBase>>;
@@ -26,7 +27,6 @@ class CFBController : public CampScoreController {
   Routine InitFlag();
   Ref<BattleFlagBase> BaseOf(size_t flag) const;
   static void TellOfFlag(const Dictionary& record, const char* myself, const char* mate, const char* opponent);
-  static void WarnFlagEvent(const std::string& txtMsg, bool isMate);
 
   std::vector<Ref<FlagHierarchyKeeper>> _flagKeepers;  // none before the landscape is there
 };

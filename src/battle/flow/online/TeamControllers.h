@@ -16,8 +16,6 @@ class BDBController : public CampScoreController {
 
   void UpdateBattlefieldInfo(const Dictionary& info) override;
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;
-
- private:
   static void WarnBuildingDestroy(const std::string& killer, const std::string& dead, bool killerIsMate,
                                   bool deadIsMate);
 };

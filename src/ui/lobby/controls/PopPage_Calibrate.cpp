@@ -33,12 +33,13 @@ void PopPage_Calibrate::Update() {
   if (!timing) return;
   const double left = kSeconds - (Clock::Real() - startTime);
   CalibrateTime = static_cast<int>(std::lround(std::max(left, 0.0)));
-  if (left < 0) Exit();
+  if (left < 0) Cancel();
 }
 
-void PopPage_Calibrate::OnTapClose() { Exit(); }
+bool PopPage_Calibrate::IsCalibrating() const { return timing; }
+void PopPage_Calibrate::OnTapClose() { Cancel(); }
 
-void PopPage_Calibrate::Exit() {
+void PopPage_Calibrate::Cancel() {
   timing = false;
   FlightAcceleration::setNeutralVector();
   TimeEx::ResumeTime();

@@ -17,12 +17,12 @@ class PopPage_Calibrate : public AbstractPage {
 
   /// Begins anew.
   void Refresh();
+  bool IsCalibrating() const;
+  /// However the countdown ends, the device is held right at that moment.
+  void Cancel();
   void OnTapClose() override;
 
  private:
-  /// However the countdown ends, the device is held right at that moment.
-  void Exit();
-
   double startTime = 0;
   bool timing = false;
 };
