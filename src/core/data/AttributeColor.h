@@ -4,7 +4,7 @@
 /// The colours in which attributes are shown.
 enum class AttributeColor { Red, Pink, Orange, Yellow, Green, Blue, Violet, White, Cyan, Magenta, Gray, None };
 
-/// Scripts ask for them here.
+/// The name by which scripts of servers know where colours are; what the whole app shares is `Tarn::Utils`.
 class Utils {
  public:
   /// None is transparent, an unknown one white.

@@ -92,8 +92,8 @@ void Chat_WorldPage::OnTapSend() {
       if (pays) GA::GameAnalysis::GA_PurchaseChat(self->_chatCost);
       return;
     }
-    Refuse(result.Code() == RPCCode::ForbiddenCode,
-           "messageTooOften");  // not what the same code says of banned players
+    // The same code says something else of banned players.
+    Refuse(result.Code() == RPCCode::ForbiddenCode, "messageTooOften");
     if (self->Message.GetValue().empty()) self->Message = typed;
   };
   Client::Request("SendWordlMsg", {message->ToJson()}).Then(finish);
