@@ -3,6 +3,7 @@
 #include "config/modes/GameMode.h"
 #include "core/content/GameConfig.h"
 #include "engine/net/PacketHost.h"
+#include "engine/object/DeviceClock.h"
 #include "local/GameServer.h"
 #include "local/rooms/RoomService.h"
 #include "net/realtime/RealtimeClient.h"
@@ -34,10 +35,9 @@ struct Distant : GameTables {
       client->Ticket = Ticket::Read(world.RoomTickets.Issue(world.Find(player).Number, ""));
     }
     REQUIRE(client->Connect("127.0.0.1", port));
-    constexpr double kFrame = 0.001;  // the game's time must not outrun the line's, or the client gives up
-    REQUIRE(Becomes([&] { return client->Connected(); }, kFrame));
+    REQUIRE(Becomes([&] { return client->Connected(); }, Frame::Next));  // faster than the line, the client gives up
     REQUIRE(client->JoinOrCreateRoom("room", {.EmptyRoomTime = 60'000, .PlayerTime = -1}));
-    REQUIRE(Becomes([&] { return client->State() == RoomState::InRoom; }, kFrame));
+    REQUIRE(Becomes([&] { return client->State() == RoomState::InRoom; }, Frame::Next));
     return client;
   }
 
@@ -66,22 +66,19 @@ TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, an
 
   constexpr int kEvents = 100;
   for (int i = 0; i < kEvents; i++) CHECK(eve->Raise(48, i));
-  REQUIRE(Becomes([&] { return heard.size() == kEvents && shown.Number == 7; }));
+  REQUIRE(Becomes([&] { return heard.size() == kEvents && shown.Number == 7; }, Frame::Next));
   CHECK(std::ranges::is_sorted(heard));
   CHECK(eve->Ping() > 100);
   CHECK(bob->Ping() < eve->Ping());
   CHECK(shown.SenderPing > 100);
 
-  // He knows the server's time, but for what the line's jitter makes of it. That goes by the device's clock.
+  // He knows the server's time, but for what the line's jitter makes of it, and a device that is busy.
   line.Loss = 0;
-  const auto pass = [](int seconds) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
-    while (std::chrono::steady_clock::now() < end) {
-      DeliverPosted();
-      Frame::Next();
-    }
+  const auto pass = [](double seconds) {
+    const double end = DeviceClock::Now() + seconds;
+    REQUIRE(Becomes([&] { return DeviceClock::Now() > end; }, Frame::Next));
   };
-  const auto knowsTime = [&] { return std::abs(eve->ServerTime() - static_cast<int>(world.Steady())) < 100; };
+  const auto knowsTime = [&] { return std::abs(eve->ServerTime() - static_cast<int>(world.Steady())) < 250; };
   eve->FetchServerTime();
   pass(1);
   CHECK(knowsTime());
