@@ -4,7 +4,7 @@ import numpy as np
 
 import kit
 
-SIDE = 512  # pixels: 80 metres of ground, or 160 of rock
+SIDE = 512  # pixels: 160 metres
 
 
 def places(lumps=1):

@@ -104,7 +104,7 @@ def materials(name):
     mood = MOODS[name]
     if name != "HY":
         grain = "Snow" if name == "XS" else "Detail"
-        yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": f"Paint/{grain}", "_DetailSize": 80},
+        yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": f"Paint/{grain}", "_DetailSize": 160},
                          "Keywords": ["_DETAIL", "_PAINTED"]}
     if name == "HG":
         yield "Lamps", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Lamp", "_TintColor": "#FFC27AFF"}}

@@ -206,7 +206,7 @@ void main() {
   float aside = max(side.x + side.z, 1e-20);  // level ground has none
   float alongX = 4.0 * Steep.y + (side.x - side.z) / aside;
   bool stands = Steep.x > 0.0 || aside > 1.8 * side.y;
-  vec2 at = stands ? 0.5 * (alongX > 0.0 ? DetailAt.zy : DetailAt.xy) : DetailAt.xz;
+  vec2 at = stands ? (alongX > 0.0 ? DetailAt.zy : DetailAt.xy) : DetailAt.xz;
   // It fades where rock turns from one way to the other, or a seam would show, and before the ground is drawn without it.
   float turned = stands ? abs(alongX) * 12.0 : 1.0, near = gl_FragCoord.w * 4800.0 - 2.0;  // 1 at 1600 metres, 0 at 2400
   vec4 grain = mix(vec4(0.5), texture(_DetailTex, at), clamp(min(turned, near), 0.0, 1.0));
