@@ -173,6 +173,8 @@ TEST_CASE_FIXTURE(Account, "each pack of a festival is sold once") {
   Tell("IAPFestivalGift", R"({"id": 3, "record": {"1": 1, "2": 0}})");
   CHECK_FALSE(sale->CanBuy(3, "1"));
   for (const auto& [festival, pack] : {std::pair(3, "2"), {3, "9"}, {4, "1"}}) CHECK(sale->CanBuy(festival, pack));
+  Tell("IAPFestivalGift", R"({"record": {"2": 1}})");  // only what is new
+  for (const char* pack : {"1", "2"}) CHECK_FALSE(sale->CanBuy(3, pack));
   Tell("IAPFestivalGift", R"({"id": 4})");
   CHECK(sale->CanBuy(4, "1"));
 }

@@ -5,8 +5,8 @@
 
 void IAPFestivalGiftProfile::Load(const std::string& jsonContent) {
   const Value sale = Json::Parse(jsonContent);
-  _festivalId = sale.Entries().GetInt("id", -1);
-  _bought.clear();
+  const int festivalId = sale.Entries().GetInt("id", _festivalId);
+  if (std::exchange(_festivalId, festivalId) != festivalId) _bought.clear();
   for (const auto& [index, count] : sale["record"].Entries()) _bought[index.Text] = count.To(0);
 }
 

@@ -12,6 +12,7 @@ class IAPFestivalGiftProfile : public JsonProfile {
   bool CanBuy(int id, const std::string& index) const;
 
  protected:
+  /// Adds to what is known of this festival: the server may tell only what is new.
   void Load(const std::string& jsonContent) override;
 
  private:
