@@ -67,8 +67,7 @@ void RepositoryPage::OnBringIn() {
   if (scrollRect) scrollRect->SetPosition(1, 1);
 }
 void RepositoryPage::OnDismiss() {
-  if (!Tarn::TimeManager::Exist()) return;                                     // the program ends
-  if (!currentItemId.empty()) UIMark::MarkManager::StoreRepos(currentItemId);  // he has read about it without a tap
+  if (!Tarn::TimeManager::Exist()) return;  // the program ends
   ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB();
 }
 void RepositoryPage::OnTapReturn() {

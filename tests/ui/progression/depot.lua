@@ -4,16 +4,6 @@ setClock("2026-12-01 10:00:00")  -- a season of the pass runs
 give("DJ_1:2,YG_3:5,VIP_7:1")
 tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Repository")
 local page = open("RepositoryPage")
-
--- What the page describes by itself is no news any more once he has left.
-local first = page.RepositoryItemList[1].id
-assert(UIMark.MarkManager.IsNewReposItem(first))
-tap("RepositoryPage/Top/Btn_Return")
-open("MainPage")
-assert(not UIMark.MarkManager.IsNewReposItem(first))
-tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Repository")
-open("RepositoryPage")
-
 local items, gold = ProfileMgr.RepositoryProfile(), UserProfile.Inst().Gold
 local function choose(id)
   for i, row in ipairs(page.RepositoryItemList) do
@@ -28,7 +18,9 @@ end
 
 -- All boosts of a kind, by the slider's end.
 local boosts = items:GetAmount("DJ_1")
+assert(UIMark.MarkManager.IsNewReposItem("DJ_1"))
 choose("DJ_1")
+assert(not UIMark.MarkManager.IsNewReposItem("DJ_1"))
 tap("RepositoryPage/Body/Info/Buttons/Btn_Use")
 local ask = open("Repository_SellPage")
 ask.slider.Value = 1
