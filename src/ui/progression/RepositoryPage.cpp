@@ -1,10 +1,12 @@
 #include "ui/progression/RepositoryPage.h"
 
 #include "config/CfgDataCollection.h"
+#include "config/economy/PremiumCfgData.h"
 #include "config/economy/RepositoryCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
 #include "messaging/TeamProfile.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
@@ -103,13 +105,19 @@ void RepositoryPage::Select(int index) {
   RefreshDuration();
 }
 
+/// Each kind of boost has ten numbers for its cards: "DJ_11" is the first one for gold.
+static PremiumType BoostOf(const std::string& card) {
+  const int number = ParseNumber<int>(card.substr(card.find('_') + 1)).value_or(0);
+  return number <= 3    ? PremiumType::Exp
+         : number <= 13 ? PremiumType::Gold
+         : number <= 23 ? PremiumType::Attack
+                        : PremiumType::Armor;
+}
+
 void RepositoryPage::RefreshDuration() {
   double left = 0;
   if (currentItemId.starts_with("VIP_")) left = ProfileMgr::Get<VipProfile>()->GetLeftTime();
-  if (currentItemId.starts_with("DJ_")) {
-    const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(currentItemId);
-    left = ProfileMgr::Get<PremiumProfile>()->GetTimeLeft(item->effectId - 1);
-  }
+  if (currentItemId.starts_with("DJ_")) left = ProfileMgr::Get<PremiumProfile>()->GetTimeLeft(BoostOf(currentItemId));
   const std::string label = LanguageManager::GetAddColonValue("LeftIn", AppendPos::Rear);
   ItemInfoDuration = left > 0 ? label + "<color=#93BFF4FF>" + Duration(left) + "</color>" : "";
 }

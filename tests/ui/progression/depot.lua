@@ -29,6 +29,11 @@ confirm("Btn_Ok")
 await("the boosts", function() return items:GetAmount("DJ_1") == 0 end)
 await("a tip that names the boost", function() return TipsMar.Inst():AnimatedObject().label.Content:find(LocalizeUtils.GetBoostTips(2), 1, true) end)
 assert(ProfileMgr.PremiumProfile():GetTimeLeft(1) > boosts * 1800 - 60)
+give("DJ_2:1,DJ_11:1")
+choose("DJ_11")
+assert(page.ItemInfoDuration == "")
+choose("DJ_2")
+assert(page.ItemInfoDuration ~= "")
 
 -- Three smokes, one by one.
 local smokes = items:GetAmount("YG_3")
