@@ -66,9 +66,14 @@ void PlaneCardPage::OnDestroy() {
   AbstractPage::OnDestroy();
 }
 
-void PlaneCardPage::Refresh() {
+/// At once.
+void PlaneCardPage::FoldFilter() {
   if (filter) filter->SizeDelta = {folderWidth, filter->SizeDelta->y};
   Expanded = false;
+}
+
+void PlaneCardPage::Refresh() {
+  FoldFilter();
   const int index = TempData::Inst()->Pop(kLastFilter).To(DenyAutoSwitch ? filterIndex : 0);
   clickToSwitchFilter = DenyAutoSwitch = false;
   if (index > 0 && index == filterIndex && MarksShownPlane()) return;  // he finds the strip as he has left it
@@ -102,23 +107,30 @@ void PlaneCardPage::SwitchFilter(int index) {
 
 void PlaneCardPage::ShowOwnPlane() {
   filterIndex = 1;
+  RefreshPlaneListInOwn();
+  ShowCategory(PlaneCategory::None);
+}
+void PlaneCardPage::ShowPlaneInCat(PlaneCategory category) {
+  RefreshPlaneListInCat(category);
+  ShowCategory(category);
+}
+void PlaneCardPage::ShowPlaneInCatOf(int planeId) {
+  ShowPlaneInCat(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId));
+}
+
+void PlaneCardPage::RefreshPlaneListInOwn() {
   auto planes = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes();
   std::ranges::sort(planes, std::greater());
   RefreshPlaneList(std::move(planes));
-  ShowCategory(PlaneCategory::None);
 }
-
-void PlaneCardPage::ShowPlaneInCat(PlaneCategory category) {
+/// First those that he has.
+void PlaneCardPage::RefreshPlaneListInCat(PlaneCategory category) {
   auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList(category);
   const auto others = std::ranges::partition(
       planes, [](int planeId) { return ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); });
   std::sort(planes.begin(), others.begin(), std::greater());
   std::ranges::sort(others);
   RefreshPlaneList(std::move(planes));
-  ShowCategory(category);
-}
-void PlaneCardPage::ShowPlaneInCatOf(int planeId) {
-  ShowPlaneInCat(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId));
 }
 
 void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {

@@ -46,10 +46,13 @@ class PlaneCardPage : public PlaneListPage {
 
  private:
   void Highlight(int index);
+  void FoldFilter();
   void SwitchFilter(int index);
   void ShowOwnPlane();
   void ShowPlaneInCat(PlaneCategory category);
   void ShowPlaneInCatOf(int planeId);
+  void RefreshPlaneListInOwn();
+  void RefreshPlaneListInCat(PlaneCategory category);
   void RefreshPlaneList(std::vector<int> planes);
   Routine FillList(std::vector<int> planes);
   void CloseAreaExpanded();

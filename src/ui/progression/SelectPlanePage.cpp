@@ -92,9 +92,7 @@ void SelectPlanePage::OnBringIn() {
   SelectNum = static_cast<int>(planes.size());
   canChoose = SelectPlaneManager::canChooseCategory(mMode);
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&SelectPlanePage::RefreshContent));
-  std::vector<int> candidates = Candidates();
-  std::ranges::sort(candidates, std::greater());
-  SetPlaneCard(candidates);
+  SetPlaneCard();
   RefreshContent();
 }
 
@@ -201,16 +199,18 @@ void SelectPlanePage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
 
 // ---------------------------------------------------------------- the cards
 
-/// Those of the class that is asked for, and no wingman who flies himself.
-std::vector<int> SelectPlanePage::Candidates() const {
-  std::vector<int> candidates = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes();
-  if (planeCategory == PlaneCategory::None) return candidates;
+void SelectPlanePage::ValidatePlaneList(std::vector<int>& candidates, PlaneCategory category) const {
+  if (category == PlaneCategory::None) return;
   std::erase_if(candidates, [&](int planeId) {
-    return Catalogue().GetPlaneCategory(planeId) != planeCategory ||
+    return Catalogue().GetPlaneCategory(planeId) != category ||
            (ChoosesWingmen() &&
-            ProfileMgr::Get<NavalBattlePlaneProfile>()->IsChoosedPlane(planeId, missionID, planeCategory));
+            ProfileMgr::Get<NavalBattlePlaneProfile>()->IsChoosedPlane(planeId, missionID, category));
   });
   std::ranges::sort(candidates, std::greater());
+}
+std::vector<int> SelectPlanePage::Candidates() const {
+  std::vector<int> candidates = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes();
+  ValidatePlaneList(candidates, planeCategory);
   return candidates;
 }
 
@@ -232,7 +232,12 @@ void SelectPlanePage::ShowMissingPlanes() const {
   PageHepler::RedircetToPage(PageHepler::Hangar);
 }
 
-void SelectPlanePage::SetPlaneCard(const std::vector<int>& candidates) {
+void SelectPlanePage::SetPlaneCard() {
+  std::vector<int> candidates = Candidates();
+  std::ranges::sort(candidates, std::greater());
+  SetPlane(candidates);
+}
+void SelectPlanePage::SetPlane(const std::vector<int>& candidates) {
   const int count = static_cast<int>(candidates.size());
   NoPlaneTip = count ? "" : LanguageManager::GetValue("NotOwnPlane");
   for (int i = 0; i < count; i++) {
@@ -261,7 +266,7 @@ void SelectPlanePage::OnTapFilter(const List& param) {
   if (param.empty()) return;
   const int index = param[0].To(0);
   if (index >= 1 && index <= 5) planeCategory = static_cast<PlaneCategory>(index - 1);
-  SetPlaneCard(Candidates());
+  SetPlane(Candidates());
   OnTapExpand();
 }
 

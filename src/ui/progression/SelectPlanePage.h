@@ -72,11 +72,14 @@ class SelectPlanePage : public PlaneListPage {
   void Choose(int planeId);
   void Put(int planeId, int slot);
 
+  /// Leaves those of this class, and no wingman who flies himself.
+  void ValidatePlaneList(std::vector<int>& candidates, PlaneCategory category) const;
   std::vector<int> Candidates() const;
   /// So many more has the player to get for a race or a mission, before he can fill all places.
   int MissingPlanes() const;
   void ShowMissingPlanes() const;
-  void SetPlaneCard(const std::vector<int>& candidates);
+  void SetPlaneCard();
+  void SetPlane(const std::vector<int>& candidates);
   Routine ShowLastGotPlane(std::vector<int> candidates);
   void RefreshContent();
   void BindingPlane();
