@@ -137,12 +137,11 @@ void PushPlaneProfile::RefreshPushPlane() {
 
 void PushPlaneProfile::PurchasePushPlane(int planeId) {
   const int status = GetPlanePushStatus(planeId);
-  const bool isForSale = status == OnOffer || status == OfferedBefore;
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
-  if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push || !isForSale) {
-    Log::Error(Format("Plane {0} is not on offer.", planeId));
-    return ResHelper::GiveBack();
-  }
+  const bool isPushed = plane && plane->AvailableLimit == PlaneAvailableLimit::push;
+  if (!isPushed) Log::Error("不是推送飞机, 不可以推送方式购买");
+  if (!isPushed || (status != OnOffer && status != OfferedBefore)) return ResHelper::GiveBack();
+
   const auto call = ResHelper::RequestPurchase("PurchasePushPlane", {planeId, status});
   AsyncJsonRPC::OnRequestSuccess(call, [=, self = Ref(this)](const JsonRPCResult&) {
     for (Offer& offer : self->_current) offer.Bought |= offer.PlaneId == planeId;
