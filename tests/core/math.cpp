@@ -142,7 +142,7 @@ TEST_CASE("angles turn whole circles and keep to an arc") {
 TEST_CASE("vectors turn") {
   CHECK(MathUtil::GetVerticalVec({1, 0}, true) == glm::vec2(0, -1));
   CHECK(MathUtil::GetVerticalVec({1, 0}, false) == glm::vec2(0, 1));
-  CHECK(glm::distance(MathUtil::RotateVector2({1, 0}, 90), {0, 1}) < 1e-6f);
+  CHECK(Same(MathUtil::RotateVector2({1, 0}, 90), {0, 1, 0}));
   CHECK(Same(MathUtil::RotateVector3({1, 0, 0}, {0, 0, 1}, 90), {0, 1, 0}));
   CHECK(Same(MathUtil::RotateVector3({1, 2, 3}, {0, 1, 0}, 90), {3, 2, -1}));
 

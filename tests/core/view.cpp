@@ -26,15 +26,20 @@ TEST_CASE("boxes are seen unless they lie beyond one side of the view") {
   Screen::Open(false);
   Frame::Step();
   auto& camera = AddCamera();
-  const std::tuple<Bounds, BoundsEx::Edges, bool> cases[] = {
-      {{{0, 0, 50}, {1, 1, 1}}, {}, true},   {{{0, 0, 0}, {500, 500, 500}}, {}, true},
-      {{{0, 0, 102}, {1, 1, 1}}, {}, false}, {{{0, 0, -2}, {1, 1, 1}}, {}, false},
-      {{{42, 0, 50}, {1, 1, 1}}, {}, false}, {{{42, 0, 50}, {1, 1, 1}}, {.Right = 0.1f}, true},
-      {{{0, -28, 50}, {1, 1, 1}}, {}, true}, {{{0, -28, 50}, {1, 1, 1}}, {.Down = 0.2f}, false},
+  struct Case {
+    Bounds Box;
+    bool IsSeen;
+    float Right = 0, Down = 0;  // how the view's edges are moved
   };
-  for (const auto& [bounds, moved, seen] : cases) {
-    CAPTURE(bounds.Center.x + bounds.Center.y + bounds.Center.z);
-    CHECK(BoundsEx::IsBoundsInCamera(bounds, camera, moved) == seen);
+  const Case cases[] = {
+      {{{0, 0, 50}, {1, 1, 1}}, true},   {{{0, 0, 0}, {500, 500, 500}}, true},
+      {{{0, 0, 102}, {1, 1, 1}}, false}, {{{0, 0, -2}, {1, 1, 1}}, false},
+      {{{42, 0, 50}, {1, 1, 1}}, false}, {{{42, 0, 50}, {1, 1, 1}}, true, 0.1f},
+      {{{0, -28, 50}, {1, 1, 1}}, true}, {{{0, -28, 50}, {1, 1, 1}}, false, 0, 0.2f},
+  };
+  for (const Case& c : cases) {
+    CAPTURE(c.Box.Center.x + c.Box.Center.y + c.Box.Center.z);
+    CHECK(BoundsEx::IsBoundsInCameraEx(c.Box, camera, 0, c.Right, c.Down, 0) == c.IsSeen);
   }
   DestroyNow(&camera.Owner());
 

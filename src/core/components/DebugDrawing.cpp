@@ -23,10 +23,11 @@ void GLHelper::DrawSolidCircle(glm::vec2 center, float radius, Color color) {
 }
 
 void GizmosEx::DrawViewFrustum(const Camera& seen, const Camera& camera, Color color) {
-  DrawViewFrustumEx(seen, camera, {}, color);
+  DrawViewFrustumEx(seen, camera, 0, 0, 0, 0, color);
 }
-void GizmosEx::DrawViewFrustumEx(const Camera& seen, const Camera& camera, const BoundsEx::Edges& moved, Color color) {
-  const glm::vec3 min(moved.Left - 1, moved.Down - 1, -1), max(moved.Right + 1, moved.Up + 1, 1);
+void GizmosEx::DrawViewFrustumEx(const Camera& seen, const Camera& camera, float left, float right, float down,
+                                 float up, Color color) {
+  const glm::vec3 min(left - 1, down - 1, -1), max(right + 1, up + 1, 1);
   const glm::mat4 toEdges = glm::scale(glm::translate(glm::mat4(1), (min + max) / 2.0f), (max - min) / 2.0f);
   BoundsEx::DrawCube(glm::inverse(seen.Projection() * seen.View()) * toEdges, camera, color);
 }

@@ -18,6 +18,7 @@ struct GLHelper {
 struct GizmosEx {
   /// The edges of what `seen` shows, over the picture of another camera.
   static void DrawViewFrustum(const Camera& seen, const Camera& camera, Color color);
-  /// The same with edges that are moved.
-  static void DrawViewFrustumEx(const Camera& seen, const Camera& camera, const BoundsEx::Edges& moved, Color color);
+  /// The same with edges that are moved: see `BoundsEx`.
+  static void DrawViewFrustumEx(const Camera& seen, const Camera& camera, float left, float right, float down, float up,
+                                Color color);
 };

@@ -2,18 +2,20 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-int BoundsEx::ComputeOutCode(glm::vec4 pos, const glm::mat4& projection, const Edges& moved) {
+int BoundsEx::ComputeOutCodeEx(glm::vec4 pos, const glm::mat4& projection, float left, float right, float down,
+                               float up) {
   const glm::vec4 p = projection * pos;
-  return (p.x < (moved.Left - 1) * p.w) | (p.x > (moved.Right + 1) * p.w) << 1 | (p.y < (moved.Down - 1) * p.w) << 2 |
-         (p.y > (moved.Up + 1) * p.w) << 3 | (p.z < -p.w) << 4 | (p.z > p.w) << 5;
+  return (p.x < (left - 1) * p.w) | (p.x > (right + 1) * p.w) << 1 | (p.y < (down - 1) * p.w) << 2 |
+         (p.y > (up + 1) * p.w) << 3 | (p.z < -p.w) << 4 | (p.z > p.w) << 5;
 }
 
-bool BoundsEx::IsBoundsInCamera(const Bounds& bounds, const Camera& camera, const Edges& moved) {
+bool BoundsEx::IsBoundsInCameraEx(const Bounds& bounds, const Camera& camera, float left, float right, float down,
+                                  float up) {
   const glm::mat4 toClip = camera.Projection() * camera.View();
   int sides = ~0;
   for (int corner = 0; corner < 8; corner++) {
     const glm::vec3 way(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
-    sides &= ComputeOutCode(glm::vec4(bounds.Center + bounds.Extents * way, 1), toClip, moved);
+    sides &= ComputeOutCodeEx(glm::vec4(bounds.Center + bounds.Extents * way, 1), toClip, left, right, down, up);
   }
   return sides == 0;
 }

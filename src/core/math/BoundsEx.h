@@ -14,18 +14,20 @@ struct Bounds {
 /// Compares boxes with views and with each other.
 class BoundsEx {
  public:
-  /// By how much the edges of a view lie further right or up; 1 is half the view.
-  struct Edges {
-    float Left = 0, Right = 0, Down = 0, Up = 0;
-  };
+  // With "Ex" the edges of the view lie further right or up by these numbers, of which 1 is half the view.
+
   /// False only when the whole box lies beyond one side of the view: it may still be hidden by a corner.
   static bool IsBoundsInCamera(const Bounds& bounds, const Camera& camera) {
-    return IsBoundsInCamera(bounds, camera, {});
+    return IsBoundsInCameraEx(bounds, camera, 0, 0, 0, 0);
   }
-  static bool IsBoundsInCamera(const Bounds& bounds, const Camera& camera, const Edges& moved);
+  static bool IsBoundsInCameraEx(const Bounds& bounds, const Camera& camera, float left, float right, float down,
+                                 float up);
   /// A bit for each side of the view that the point lies beyond: left, right, below, above, near, far.
-  static int ComputeOutCode(glm::vec4 pos, const glm::mat4& projection) { return ComputeOutCode(pos, projection, {}); }
-  static int ComputeOutCode(glm::vec4 pos, const glm::mat4& projection, const Edges& moved);
+  static int ComputeOutCode(glm::vec4 pos, const glm::mat4& projection) {
+    return ComputeOutCodeEx(pos, projection, 0, 0, 0, 0);
+  }
+  static int ComputeOutCodeEx(glm::vec4 pos, const glm::mat4& projection, float left, float right, float down,
+                              float up);
 
   /// The largest first, then the smallest, and from both along x, z, and x and z.
   static std::array<glm::vec3, 8> GetCorner(const Bounds& bounds);

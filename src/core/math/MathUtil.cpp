@@ -6,10 +6,11 @@ glm::vec2 MathUtil::GetVerticalVec(glm::vec2 v, bool clockwise) {
   return clockwise ? glm::vec2(v.y, -v.x) : glm::vec2(-v.y, v.x);
 }
 
-glm::vec2 MathUtil::RotateVector2(glm::vec2 v, float angle) {
+glm::vec2 MathUtil::RotateVector2(float x, float y, float angle) {
   const float s = std::sin(angle * kRadians), c = std::cos(angle * kRadians);
-  return {v.x * c - v.y * s, v.x * s + v.y * c};
+  return {x * c - y * s, x * s + y * c};
 }
+glm::vec3 MathUtil::RotateVector2(glm::vec2 v, float angle) { return {RotateVector2(v.x, v.y, angle), 0}; }
 
 glm::vec3 MathUtil::RotateVector3(glm::vec3 p, glm::vec3 n, float angle) {
   const float s = std::sin(angle * kRadians), c = std::cos(angle * kRadians), k = 1 - c;

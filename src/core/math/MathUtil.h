@@ -7,8 +7,9 @@ class MathUtil {
  public:
   /// Perpendicular to the vector.
   static glm::vec2 GetVerticalVec(glm::vec2 v, bool clockwise);
-  /// Counter-clockwise, where y points up.
-  static glm::vec2 RotateVector2(glm::vec2 v, float angle);
+  /// Counter-clockwise, where y points up. The first one gives a place in the world, with z 0.
+  static glm::vec3 RotateVector2(glm::vec2 v, float angle);
+  static glm::vec2 RotateVector2(float x, float y, float angle);
   /// About the axis `n` of length 1.
   static glm::vec3 RotateVector3(glm::vec3 p, glm::vec3 n, float angle);
 
