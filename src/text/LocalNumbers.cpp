@@ -74,5 +74,5 @@ std::string LocalNumbers::Dates(DateTime start, DateTime end) {
 }
 
 std::string LocalNumbers::WithUnit(const Value& number, const std::string& unit) {
-  return Text(number) + std::string(IsEastAsian() ? "" : kBlank) + unit;
+  return Text(number) + std::string(LanguageManager::GetLanguageSpace().empty() ? "" : kBlank) + unit;
 }

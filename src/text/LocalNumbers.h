@@ -18,7 +18,7 @@ class LocalNumbers {
   static std::string ReachedPercent(float share);
   /// A store's "$4.99" is "4,99 $" in German.
   static std::string Price(const std::string& price);
-  /// "5 min", which no line parts; signs that stand for words follow at once: "5分".
+  /// "5 min", which no line parts; in Chinese "5分钟".
   static std::string WithUnit(const Value& number, const std::string& unit);
   /// "Dec 29, 2026" is "29.12.2026" in German.
   static std::string Date(DateTime day);

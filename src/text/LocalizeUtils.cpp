@@ -514,11 +514,10 @@ std::string LocalizeUtils::InterceptionMsg(const std::string& prefix, const std:
 
 std::string LocalizeUtils::GetLuckyCongratulateText(const std::string& player, int planeId, bool fromExchange) {
   const PlaneCategory category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
-  const std::string start = "<color=" + GetPlaneCatTextColor(category) + ">", end = "</color>";
-  const std::string space = LanguageManager::GetActiveLanguageSpace();
+  const std::string start = "<color=" + GetPlaneCatTextColor(category) + ">";
   return Look(fromExchange ? "ExchangePlanesAnnouncement" : "GetPlanesAnnouncement",
-              "<color=#9DB9C7FF>" + InputFilter::OneLine(player) + end + space,
-              start + Look("PlaneClass", EnumName(category)) + end + space, start + GetPlaneName(planeId) + end);
+              "<color=#9DB9C7FF>" + InputFilter::OneLine(player) + "</color> ",
+              start + Look("PlaneClass", EnumName(category)) + "</color> ", start + GetPlaneName(planeId) + "</color>");
 }
 
 static std::string InSideColor(const std::string& name, bool isMate, const char* end) {

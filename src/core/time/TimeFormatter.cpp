@@ -35,7 +35,7 @@ std::string TimeFormatter::FormatTime(double seconds, TimeUnitType type) {
   std::string text = CombineTime(numbers[greatest], greatest, type);
   const int next = greatest + 1;
   if (next <= kSeconds && numbers[next] > 0) {
-    text += LanguageManager::GetActiveLanguageSpace() + CombineTime(numbers[next], next, type);
+    text += LanguageManager::GetLanguageSpace() + CombineTime(numbers[next], next, type);
   }
   return text;
 }
