@@ -7,8 +7,6 @@
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
 #include "engine/ui/text/Font.h"
-#include "server/player/GameFuncMgr.h"
-#include "server/player/UserProfile.h"
 #include "text/I18N.h"
 #include "text/KoreanParticles.h"
 
@@ -83,17 +81,8 @@ std::string LanguageManager::GetActiveLanguageSpace() {
   return CurrentLanguage == LanguageName::Japanese ? "" : GetLanguageSpace();
 }
 
-/// "LoadingTip28@CareerLimitLev" is for players whose level opens the career. Nobody is known before the login.
-static bool IsForPlayer(const std::string& tipKey) {
-  const size_t limit = tipKey.find('@');
-  if (limit == tipKey.npos) return true;
-  const auto user = UserProfile::Inst();
-  return user->id > 0 && user->Level >= GameFuncMgr::LimitLevel(tipKey.substr(limit + 1));
-}
 std::string LanguageManager::GetRandomLoadingTipKey() {
-  std::vector<std::string> keys;
-  std::ranges::copy_if(LoadingTipKeys, std::back_inserter(keys), IsForPlayer);
-  return keys.empty() ? "" : keys[Random::Range(0, static_cast<int>(keys.size()))];
+  return LoadingTipKeys.empty() ? "" : LoadingTipKeys[Random::Range(0, static_cast<int>(LoadingTipKeys.size()))];
 }
 std::string LanguageManager::GetRandomLoadingTip() { return GetValue(GetRandomLoadingTipKey()); }
 

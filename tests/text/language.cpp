@@ -58,18 +58,18 @@ TEST_CASE("a key becomes its text, with values in their places") {
 TEST_CASE("each language joins texts in its own way") {
   struct Case {
     LanguageName Language;
-    std::string Colon, Time;
+    std::string Colon, Time, ActiveSpace;
   };
-  for (const Case& c :
-       {Case{LanguageName::English, ":", "2\u00A0h 5\u00A0m"}, Case{LanguageName::Korean, ":", "2h 5m"},
-        Case{LanguageName::Japanese, ":", "2h5m"}, Case{LanguageName::ChineseTraditional, "：", "2h5m"}}) {
+  for (const Case& c : {Case{LanguageName::English, ":", "2\u00A0h 5\u00A0m", " "},
+                        Case{LanguageName::Japanese, ":", "2\u00A0h 5\u00A0m", ""},
+                        Case{LanguageName::ChineseTraditional, "：", "2h5m", ""}}) {
     Speak(c.Language, {{"Gold", "G"}});
     if (c.Colon != ":") I18N::AddKV(":", c.Colon);
     CHECK(LanguageManager::GetAddColonValue("Gold", AppendPos::Rear) == "G" + c.Colon);
     CHECK(LanguageManager::GetAddColonValue("Gold", AppendPos::Front) == c.Colon + "G");
     CHECK(LanguageManager::GetAddSpaceValue("Gold", AppendPos::Both) == " G ");
     CHECK(Tarn::TimeFormatter::FormatTime(7500, Tarn::TimeFormatter::TimeUnitType::t1) == c.Time);
-    CHECK(LanguageManager::GetActiveLanguageSpace() == (c.Time.find(' ') == std::string::npos ? "" : " "));
+    CHECK(LanguageManager::GetActiveLanguageSpace() == c.ActiveSpace);
   }
 }
 

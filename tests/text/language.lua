@@ -20,18 +20,6 @@ for name, expected in pairs(texts) do
   assert(LocalizeUtils.GetGameModeDes(GameMode.LEVEL_RACE):sub(1, #expected[5]) == expected[5])
 end
 
--- Some tips are for whoever has met what they tell of.
-local function isTold(tip)
-  for _ = 1, 2000 do
-    if LanguageManager.GetRandomLoadingTipKey() == tip then return true end
-  end
-end
-local user = UserProfile.Inst()
-manager:LoadBuildInLanguage()
-assert(isTold("LoadingTip1") and not isTold("LoadingTip40@LevelRaceLimitLev"))
-user.id, user.Level = 1, 12
-assert(isTold("LoadingTip39@ActTSCLimitLev") and not isTold("LoadingTip40@LevelRaceLimitLev"))
-
 -- Scripts may put their own texts in.
 override(LanguageManager, "GetValue", function(key, ...)
   return key == "Setting" and "Options" or original(LanguageManager, "GetValue")(key, ...)
