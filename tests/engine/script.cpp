@@ -97,6 +97,7 @@ TEST_CASE("scripts use the members of described classes") {
        "int 1 float 1.5 text a plane Falke 1 Storm"},
       {"return p:Refuel(6, 1)", "False 7"},
       {"return p:Refuel(6)", "True 16"},
+      {"return p:Refuel()", "False 10"},
       {"return Tarn.Plane.Sum({1, 2, 3}), p:Sum({4, 5}), Tarn.Plane.Alive, Plane.Alive", "6 9 1 1"},
       {"return Weather.Storm, Weather[4], Weather.Clear", "4 Storm 0"},
       {"private(Tarn.Plane) p._hidden = 5 return p:Secret(3)", "15"},

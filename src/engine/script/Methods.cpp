@@ -91,6 +91,15 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
   }
   if (best) return *best;
 
+  // What a method gives back may be left out at the end: `local hours, minutes, seconds = ParseHMS(7322)`.
+  for (const auto& way : methods.Overloads) {
+    const auto forms = FormsOf(*way.Member);
+    const size_t next = lua_gettop(L) - !way.Member->Static;
+    if (next >= forms.size() || !ComesBack(*forms[next])) continue;
+    forms[next]->Kind == ValueKind::Enumeration ? lua_pushinteger(L, 0) : lua_pushnil(L);
+    return Choose(L, methods);
+  }
+
   if (!methods.Overloads[0].Member->Static) SelfOf(L, methods);
   std::string known;
   for (const auto& way : methods.Overloads) {
