@@ -440,7 +440,7 @@ std::string LocalizeUtils::GetBossMilitaryRank(int level) {
       {{14, "Military_Sergeant"}, {26, "Military_Captain"}, {38, "Military_Colonel"}, {kNoEnd, "Military_General"}});
 }
 std::string LocalizeUtils::GetBossRankAndLevel(int level) {
-  return Look("RankAndLevel", GetBossMilitaryRank(level), level);
+  return GetBossMilitaryRank(level) + " " + Look("LV") + LocalNumbers::Text(level);
 }
 std::string LocalizeUtils::GetTeamType(int type) { return LookId("TeamType", type); }
 std::string LocalizeUtils::GetTeamTitle(int title) { return LookId("TeamTitle", title); }

@@ -105,7 +105,7 @@ class LocalizeUtils {
   // ---- players and teams
   static std::string GetMilitaryRank(const std::string& rank);
   static std::string GetBossMilitaryRank(int level);
-  /// "Captain Lv20", in the order of the player's language.
+  /// "Captain Lv20"
   static std::string GetBossRankAndLevel(int level);
   static std::string GetTeamType(int type);
   static std::string GetTeamTitle(int title);

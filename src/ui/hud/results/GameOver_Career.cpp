@@ -32,14 +32,14 @@ struct StarKind {
 static constexpr StarKind kStars[] = {
     {CostType::powerFragment, 0.35f}, {CostType::powerShard, 0.35f}, {CostType::powerCrystal, 0.1f}};
 
-/// `enemy` is the boss's rank, or the number of waves.
+/// `enemy` is the boss's level, or the number of waves.
 static std::string Describe(const CareerSubtask& subtask, int enemy) {
   const auto text = [](const char* key, const Value& value) { return LanguageManager::GetValue(key, value); };
   switch (subtask.TaskType) {
     case CareerSubtaskType::Victory:
       switch (BattleContext::GameMode) {
         case GameMode::BOSS:
-          return text("CareerSubtask_WinBoss", LocalizeUtils::GetBossRankAndLevel(enemy));
+          return LanguageManager::GetValue("CareerSubtask_WinBoss", LocalizeUtils::GetBossMilitaryRank(enemy), enemy);
         case GameMode::CANNON_ONLY:
           return text("CareerSubtask_WinCannonOnly", enemy);
         case GameMode::DUEL:

@@ -76,7 +76,7 @@ void PopPage_Invitation::OnBringIn() {
   IsMonster = RealtimePlugin::IsMasterUser();
   Title = LanguageManager::GetValue("InvitePlayer");
   if (const auto group = RealtimePlugin::Group) {
-    Name = LanguageManager::GetValue("InBrackets", LocalizeUtils::GetGameModeName(group->GameMode()));
+    Name = "【" + LocalizeUtils::GetGameModeName(group->GameMode()) + "】";
     Num = LocalNumbers::Format("1/{0}", group->MaxPlayerCount());
   }
   Btn_0 = LanguageManager::GetValue("Friends");

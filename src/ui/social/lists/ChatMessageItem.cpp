@@ -5,7 +5,6 @@
 #include "messaging/Messages.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
-#include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/widgets/buttons/TextComponentUtils.h"
@@ -30,8 +29,7 @@ void ChatHeaderInfoLayout::Set(const std::string& teamName, const std::string& u
   };
   const std::string team = fit(teamName, MaxTeamNameWidth);
   const DateTime sent = Tarn::TimeManager::TimestampToLocalTime(static_cast<double>(time) / 1000);
-  std::string header;
-  if (!team.empty()) header = "<color=#ECCA42FF>" + LanguageManager::GetValue("InBrackets", team) + "</color> ";
+  std::string header = team.empty() ? "" : "<color=#ECCA42FF>【" + team + "】</color> ";
   header += Format("{0} <color=#B2BBC8FF>{1:HH:mm:ss}</color>", fit(userAlias, MaxUserAliasWidth), sent);
   Text->Content = header;
 }
@@ -72,7 +70,7 @@ void TeamMessageItem::SetUp(const Ref<TypedMessage>& message, glm::vec2 itemSize
   for (const Value& value : event->Params) {
     std::string name = InputFilter::FromOthers(value.Text());
     if (names.size() == kTitle) name = LocalizeUtils::GetTeamTitle(value.To(0));
-    names.push_back(LanguageManager::GetValue("InBrackets", name));
+    names.push_back("【" + name + "】");
   }
   while (names.size() < kMost) names.push_back("");  // a text may ask for more than the server has told
   Message = LocalizeUtils::GetTeamMessager(event->Action, names);
