@@ -34,9 +34,8 @@ std::string LocalNumbers::Format(std::string_view text, std::span<const Value> v
 }
 std::string LocalNumbers::Text(const Value& number) { return Format("{0}", {&number, 1}); }
 
-std::string LocalNumbers::ReachedPercent(float share) {
-  const float percent = std::floor(share * 100 + 0.001f);  // 53 of 100 is a little less than 0.53
-  return Format("{0:0%}", percent / 100);
+int LocalNumbers::ReachedPercent(float share) {
+  return static_cast<int>(std::floor(share * 100 + 0.001f));  // 53 of 100 is a little less than 0.53
 }
 
 std::string LocalNumbers::Price(const std::string& price) {

@@ -141,7 +141,7 @@ std::string LocalizeUtils::GetCareerMission(const CareerDisplayItem& item, const
     case CareerDisplayType::BossLv:
       return GetBossRankAndLevel(item.Para);
     case CareerDisplayType::Wave:
-      return Look("Waves", item.Para);
+      return LanguageManager::GetAddColonValue("Wave", AppendPos::Rear) + LocalNumbers::Text(item.Para);
     case CareerDisplayType::Enemy:
       return GetEnemyPlaneName(item.Para);
     case CareerDisplayType::Time:

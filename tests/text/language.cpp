@@ -112,8 +112,8 @@ TEST_CASE("players read numbers as in their language") {
   CHECK(LocalNumbers::Dates(start, end) == "06.02.2026 – 12.02.2026");
   Speak(LanguageName::Japanese, {});
   CHECK(LocalNumbers::Dates(start, end) == "2026/02/06 ~ 2026/02/12");
-  CHECK(LocalNumbers::ReachedPercent(0.399f) == "39%");
-  CHECK(LocalNumbers::ReachedPercent(0.53f) == "53%");
+  CHECK(LocalNumbers::ReachedPercent(0.399f) == 39);
+  CHECK(LocalNumbers::ReachedPercent(0.53f) == 53);
 }
 
 TEST_CASE("the player's choice counts first, then the device") {

@@ -23,8 +23,8 @@ await("the rewards", function() return #page.RewardList == 1 and page.IsAnimatio
 local rows = page.SubTaskList
 assert(rows[1].Reward == "+0" and rows[2].Reward == "+1" and rows[3].Reward == "+0")
 assert(rows[2].IsCompleted and not rows[3].IsCompleted)
-assert(page.ArmorRemain == text("ArmorLeft", "45%") and not page.ShowTime)
-for mode, mission in pairs({BOSS = "Sergeant Lv4", DUEL = "Time: 03:00", CANNON_ONLY = "Waves: 2", SCUFFLE = "Enemy ZK-9"}) do
+assert(page.ArmorRemain == text("CareerSubtaskType_HpLimit", 45) and not page.ShowTime)
+for mode, mission in pairs({BOSS = "Sergeant Lv4", DUEL = "Time: 03:00", CANNON_ONLY = "Wave: 2", SCUFFLE = "Enemy ZK-9"}) do
   page = show("GameOver_Career", GameMode[mode], {}, {}, 2)
   assert(page.SubTitle == mission, page.SubTitle)  -- as its card says
 end

@@ -73,7 +73,7 @@ void InGameTopData_CannonOnly::Init(::GameMode gameMode) {
 }
 void InGameTopData_CannonOnly::UpdateWave(int currentWave, int maxWave) { LabelLeft = Wave(currentWave, maxWave); }
 void InGameTopData_CannonOnly::UpdateHitRate(float hitRate) {
-  LabelRight = Label("HitRate") + LocalNumbers::ReachedPercent(hitRate);
+  LabelRight = Label("HitRate") + LocalNumbers::Format("{0:0%}", LocalNumbers::ReachedPercent(hitRate) / 100.f);
 }
 void InGameTopData_CannonOnly::RefreshData(int currentWave, int maxWave, float rate) {
   UpdateWave(currentWave, maxWave);

@@ -51,11 +51,11 @@ static std::string Describe(const CareerSubtask& subtask, int enemy) {
       return text("CareerSubtaskType_TimeLimit",
                   TimeFormatter::ConvertToTimeIgnoreHours(static_cast<float>(subtask.TaskArg)));
     case CareerSubtaskType::HpLimit:
-      return text("CareerSubtaskType_HpLimit", LocalNumbers::Format("{0:0%}", subtask.TaskArg / 100.f));
+      return text("CareerSubtaskType_HpLimit", subtask.TaskArg);
     case CareerSubtaskType::KillNum:
       return text("CareerSubtaskType_KillNum", subtask.TaskArg);
     case CareerSubtaskType::HitRate:
-      return text("CareerSubtaskType_HitRate", LocalNumbers::Format("{0:0%}", subtask.TaskArg / 100.f));
+      return text("CareerSubtaskType_HitRate", subtask.TaskArg);
     case CareerSubtaskType::Rank:
       return LanguageManager::GetValue("CareerSubtaskType_Rank");
     case CareerSubtaskType::None:
@@ -75,8 +75,10 @@ void GameOver_Career::OnCreate() {
   if (!status) return;
   newStar = Result("newStar");
   ShowOutcome();
-  if (IsCannonOnlyMode)
-    CannonHitRateStr = LanguageManager::GetValue("CannonHits", LocalNumbers::ReachedPercent(status->cannonHitRate));
+  if (IsCannonOnlyMode) {
+    CannonHitRateStr =
+        LanguageManager::GetValue("CareerSubtaskType_HitRate", LocalNumbers::ReachedPercent(status->cannonHitRate));
+  }
 
   const auto& career = CfgDataCollection::Get<CareerCfgData>();
   const auto task = career->GetCareerTask(mode, BattleContext::MissionIndex);
@@ -91,7 +93,8 @@ void GameOver_Career::OnCreate() {
         std::ranges::count(task->TaskList, CareerSubtaskType::HpLimit, &CareerSubtask::TaskType) > 0;
     if (mode == GameMode::BOSS && wantsArmor) {
       ShowTime = false;
-      ArmorRemain = LanguageManager::GetValue("ArmorLeft", LocalNumbers::ReachedPercent(status->hpRemainRate));
+      ArmorRemain =
+          LanguageManager::GetValue("CareerSubtaskType_HpLimit", LocalNumbers::ReachedPercent(status->hpRemainRate));
     }
   }
   Run(PlayStar());
