@@ -27,6 +27,8 @@ class PlayerPlaneAction : public PlaneActionBase {
   void Update() override;
 
   // ---- flight
+  /// It flies by the numbers of its `PlaneProperty`, which may have changed.
+  void SetUpFlyController();
   float GetSpeed() override;
   bool IsAerobatic() const;
   bool InSpeedUp() const;
@@ -58,6 +60,8 @@ class PlayerPlaneAction : public PlaneActionBase {
 
   // ---- missiles: one at each locked target, as far as they are loaded
   void MissileFire(WeaponType missileType);
+  /// One, at this target or at none.
+  void InternalFireMissile(WeaponType missileType, const Ref<::UnitManager>& missileTarget);
   bool LeftMissileReloaded() const;
   bool RightMissileReloaded() const;
   bool LeftMissileGrReloaded() const;
@@ -66,9 +70,17 @@ class PlayerPlaneAction : public PlaneActionBase {
   bool IsMissileGrReady() const;
 
   // ---- flares and smoke
+  void OnDecoyFire();
   bool IsDecoyReady() const;
   /// 1: started, 2: paused, 3: resumed.
   int DoReleaseColorSmoke(int colorId);
+
+  // ---- the free weapon comes when the bought one is used up
+  void TrySwitchWeapon();
+  void SwitchAirMissile();
+  void SwitchGroundMissile();
+  void SwitchCannon();
+  void SwitchDecoy();
 
   // ---- targets
   Ref<SceneObject> LockedTarget() const;
@@ -89,7 +101,6 @@ class PlayerPlaneAction : public PlaneActionBase {
   // ---- what it hears
   void OnMissileFire1();
   void OnMissileFire2();
-  void OnDecoyFire();
   void OnDfmBtn();
   void OnUnitDestroy(const Ref<::UnitManager>& unitManager);
 
@@ -102,7 +113,6 @@ class PlayerPlaneAction : public PlaneActionBase {
   void SetEnergyBar();
   void ReloadMissile();
 
-  void SetUpFlyController();
   // How he holds the device stays the same when he returns.
   void RecordInputAcceleration();
   void RecoverInputAcceleration();
@@ -110,15 +120,7 @@ class PlayerPlaneAction : public PlaneActionBase {
   void Shoot();
   void BeginCooling();
   void SendFinishCannonFireEvent();
-  void InternalFireMissile(WeaponType missileType, const Ref<::UnitManager>& missileTarget);
   bool IsReloaded(double fireTime, const Ref<Tarn::MissileProperty>& missile) const;
-
-  // The free weapon comes when the bought one is used up.
-  void TrySwitchWeapon();
-  void SwitchAirMissile();
-  void SwitchGroundMissile();
-  void SwitchCannon();
-  void SwitchDecoy();
 
   bool IsTarget(const Ref<::UnitManager>& unit, float lockDistance) const;
   Ref<::UnitManager> FindTarget(const Ref<Tarn::MissileProperty>& missile) const;
