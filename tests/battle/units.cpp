@@ -213,3 +213,23 @@ TEST_CASE("the server's records let units be born, die and return") {
   CHECK(bridge->Position() == unit.Coord->Position);
   CHECK(Same(bridge->Forward(), {1, 0, 0}));
 }
+
+TEST_CASE("the countdown to a unit's return goes on, whatever else the server tells meanwhile") {
+  const BattleWorld world;
+  auto& unit = SceneObject::Create("record")->Add<Unit>();
+  const auto shown = world.Place();
+  unit.Bridge = New<UnitBridge>(&unit, shown->Keeper);
+  using Key = CloudMsgKey;
+  unit.UpdateUnitData(world.Record(2, Camp::Red,
+                                   {{Key::HP, 0.f},
+                                    {Key::ReviveTime, 8000},
+                                    {Key::ManType, UnitManType::Npc},
+                                    {Key::UnitType, UnitType::Building}}));
+  const auto after = [&](float seconds, Dictionary news) {
+    shown->Action->SetReviveLeftTime(shown->Action->ReviveLeftTime() - seconds);
+    unit.UpdateUnitData(std::make_shared<Dictionary>(std::move(news)));
+    return std::lround(shown->Action->ReviveLeftTime());
+  };
+  CHECK(after(3, {{Key::Score, 1.f}}) == 5);
+  CHECK(after(1, {{Key::ReviveTime, 9000}}) == 9);
+}

@@ -37,6 +37,7 @@ void Unit::UpdateUnitData(const DictionaryRef& data) {
 
   // All is read before anything changes.
   Dictionary merged = *UnitData;
+  if (Bridge) merged.Remove(CloudMsgKey::ReviveTime);  // it has passed in part
   for (const auto& [key, value] : *data) merged.Set(key, value);
   const auto kills = merged.Get<std::map<uint8_t, int>>(CloudMsgKey::KillCount);
   const auto coord = merged.Get<Ref<::Coord>>(CloudMsgKey::Coord);

@@ -30,7 +30,7 @@ class Unit : public Component {
   Tarn::UnitType UnitType = Tarn::UnitType::Plane;
   int LifeCount = 0;
   int TotalLifeCount = 0;
-  DictionaryRef UnitData;  // every entry that ever came, with its last value
+  DictionaryRef UnitData;  // every entry that still holds, with its last value
   FireLimits Limits;
 
   void Init(int actorNr, int hashCode, ::Camp camp, Tarn::UnitType unitType, const DictionaryRef& actorProperties);
