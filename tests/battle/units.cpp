@@ -214,6 +214,26 @@ TEST_CASE("the server's records let units be born, die and return") {
   CHECK(Same(bridge->Forward(), {1, 0, 0}));
 }
 
+TEST_CASE("who returns counts his shots on, whatever the server knows of them") {
+  const BattleWorld world;
+  const auto lastAfter = [&](UnitManType man, UnitType type, int told) {
+    const auto record = world.Record(2, Camp::Red,
+                                     {{CloudMsgKey::ManType, man},
+                                      {CloudMsgKey::UnitType, type},
+                                      {CloudMsgKey::CannonProperty, New<Tarn::CannonProperty>()},
+                                      {CloudMsgKey::CannonFireId, told}});
+    const auto unit = world.Build(record);
+    const auto action = unit->Action.As<MirrorActionBase>();
+    action->LastCannonFireId = 7;
+    unit->DestroyUnit();
+    unit->RebuildUnit(record);
+    return action->LastCannonFireId;
+  };
+  CHECK(lastAfter(UnitManType::Npc, UnitType::CannonBattery, 0) == 7);
+  CHECK(lastAfter(UnitManType::Npc, UnitType::CannonBattery, 9) == 9);
+  CHECK(lastAfter(UnitManType::Player, UnitType::Plane, 0) == 0);  // another client's, which may have begun anew
+}
+
 TEST_CASE("the countdown to a unit's return goes on, whatever else the server tells meanwhile") {
   const BattleWorld world;
   auto& unit = SceneObject::Create("record")->Add<Unit>();

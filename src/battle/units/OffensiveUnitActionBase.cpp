@@ -1,5 +1,7 @@
 #include "battle/units/OffensiveUnitActionBase.h"
 
+#include <algorithm>
+
 #include "battle/units/CannonProperty.h"
 #include "battle/units/Game.h"
 #include "battle/units/MissileProperty.h"
@@ -19,9 +21,13 @@ OffensiveUnitActionBase::OffensiveUnitActionBase()
 
 void OffensiveUnitActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) {
   UnitActionBase::BuildUnit(parameters, revive);
-  LastCannonFireId = parameters->Get<int>(CloudMsgKey::CannonFireId);
-  LastMissileFireId = parameters->Get<int>(CloudMsgKey::MissileFireId);
-  LastMissileGrFireId = parameters->Get<int>(CloudMsgKey::MissileGrFireId);
+  GoOnCounting(LastCannonFireId, *parameters, CloudMsgKey::CannonFireId);
+  GoOnCounting(LastMissileFireId, *parameters, CloudMsgKey::MissileFireId);
+  GoOnCounting(LastMissileGrFireId, *parameters, CloudMsgKey::MissileGrFireId);
+}
+void OffensiveUnitActionBase::GoOnCounting(int& lastId, const Dictionary& parameters, uint8_t key) const {
+  const int told = parameters.Get<int>(key);
+  lastId = UnitManager->IsMirror() ? told : std::max(lastId, told);
 }
 
 void OffensiveUnitActionBase::CannonFire_Base(const Ref<::UnitManager>& attacker,

@@ -36,6 +36,9 @@ class OffensiveUnitActionBase : public UnitActionBase {
                         bool isLocal);
 
  protected:
+  /// A new life begins. Shots that are fired here go on from the last one, which the record may not know.
+  void GoOnCounting(int& lastId, const Dictionary& parameters, uint8_t key) const;
+
   // ---- the others repeat it
   /// A burst of the cannon begins or ends; it could last for so many seconds.
   void TellOfBurst(bool isPressed, float leftTime, int consumed = 0);

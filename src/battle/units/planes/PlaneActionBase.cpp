@@ -30,7 +30,7 @@ void PlaneActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) {
   read(CloudMsgKey::MissileProperty, MissilePropertyToAir);
   read(CloudMsgKey::MissileGrProperty, MissilePropertyToGround);
   read(CloudMsgKey::CannonProperty, CannonProperty);
-  LastDecoyFireId = parameters->Get<int>(CloudMsgKey::DecoyFireId);
+  GoOnCounting(LastDecoyFireId, *parameters, CloudMsgKey::DecoyFireId);
   PlaneId = PlaneProperty->Id;
   decoyToTime = 0;
   ActiveDecoyList.clear();

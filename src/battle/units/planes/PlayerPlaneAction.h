@@ -1,6 +1,4 @@
 #pragma once
-#include <array>
-
 #include "battle/units/planes/PlaneActionBase.h"
 #include "config/weapons/WeaponType.h"
 
@@ -96,8 +94,6 @@ class PlayerPlaneAction : public PlaneActionBase {
   static bool IsInTutorial();
 
  private:
-  static constexpr int FLAG_CANNON_CNT = 10;
-
   // ---- what it hears
   void OnMissileFire1();
   void OnMissileFire2();
@@ -145,6 +141,6 @@ class PlayerPlaneAction : public PlaneActionBase {
   bool _isCannonColing = false;
   int consumeCannonAmount = 0;
   bool _isCannonFireLeft = true;
-  std::array<int, FLAG_CANNON_CNT> cannonFireIdFlag{};  // bursts whose end has been told
+  bool _isBurstOpen = false;  // its end has yet to be told
   double _lastFireDecoyTime = 0;
 };

@@ -40,7 +40,7 @@ void PlayerPlaneAction::CannonPress(bool isPressed) {
     if (std::exchange(_isCannonButtonHoldOn, false)) SendFinishCannonFireEvent();
   } else if (_cannonLeftTime > 0) {
     consumeCannonAmount = 0;
-    _isCannonButtonHoldOn = true;
+    _isCannonButtonHoldOn = _isBurstOpen = true;
     LastCannonFireId++;
     TellOfBurst(true, _cannonLeftTime);
   }
@@ -89,9 +89,7 @@ void PlayerPlaneAction::RecoverCannonLeftTime() {
 
 /// Overheating and the player's finger both end a burst; the others hear of it once.
 void PlayerPlaneAction::SendFinishCannonFireEvent() {
-  int& told = cannonFireIdFlag[LastCannonFireId % FLAG_CANNON_CNT];
-  if (std::exchange(told, LastCannonFireId) != LastCannonFireId)
-    TellOfBurst(false, _cannonLeftTime, consumeCannonAmount);
+  if (std::exchange(_isBurstOpen, false)) TellOfBurst(false, _cannonLeftTime, consumeCannonAmount);
 }
 
 bool PlayerPlaneAction::IsCannonFiring() const { return _isCannonButtonHoldOn && _cannonLeftTime > 0; }
