@@ -253,3 +253,23 @@ TEST_CASE("the countdown to a unit's return goes on, whatever else the server te
   CHECK(after(3, {{Key::Score, 1.f}}) == 5);
   CHECK(after(1, {{Key::ReviveTime, 9000}}) == 9);
 }
+
+TEST_CASE("a plane that has crashed is lost at once, also while the server still tells of it") {
+  const BattleWorld world;
+  auto& unit = SceneObject::Create("record")->Add<Unit>();
+  const auto shown = world.Place();
+  unit.Bridge = New<UnitBridge>(&unit, shown->Keeper);
+  using Key = CloudMsgKey;
+  const auto livesAfter = [&](Dictionary news) {
+    unit.UpdateUnitData(std::make_shared<Dictionary>(std::move(news)));
+    return std::pair(shown->Action->LifeCount, shown->Action->HP);
+  };
+  using Lives = std::pair<int, float>;
+  CHECK(livesAfter(*world.Record(2, Camp::Red, {{Key::LifeCount, 3}, {Key::TotalLifeCount, 3}})) == Lives(3, 100));
+  shown->Action->HP = 0;
+  shown->Action->LifeCount = 2;
+  shown->DestroyUnit();
+  CHECK(livesAfter({{Key::Score, 1.f}}) == Lives(2, 0));
+  CHECK(livesAfter({{Key::HP, 0.f}, {Key::LifeCount, 2}}) == Lives(2, 0));
+  CHECK(livesAfter({{Key::HP, 90.f}}) == Lives(2, 90));
+}

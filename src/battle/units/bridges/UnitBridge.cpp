@@ -1,5 +1,6 @@
 #include "battle/units/bridges/UnitBridge.h"
 
+#include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/flight/ExecuteOrder.h"
@@ -38,6 +39,10 @@ void UnitBridge::SetRotation(const glm::quat& rotation) {
 // ---------------------------------------------------------------- its life
 
 void UnitBridge::UpdateUnitData() {
+  // Who flies a plane hears of its crash first: what the server says until then would bring its lives back.
+  const bool isBehind =
+      _isInited && !_isDie && _unit->IsAlive() && UnitManager && UnitManager->Action && UnitManager->Action->HP <= 0;
+  if (isBehind) return;
   if (UnitManager) UnitManager->UpdateUnitData(_unit->UnitData);
   if (!_unit->IsAlive()) {
     if (!_isDie) Die(_unit->Coord);
