@@ -7,7 +7,7 @@
 /// less than switching them.
 class ScreenMark : public Component {
  public:
-  void SetVisiable(bool visiable);
+  virtual void SetVisiable(bool visiable);
 
  protected:
   /// Over a point of the world, as the battle is seen now. False behind the camera, or without one.

@@ -55,7 +55,7 @@ void TargetRect::InitTarget(const Ref<UnitManager>& unit) {
       SetLockSprite("Mark_3", mode == GameMode::LABS_NAVAL_BATTLE ? CannonBatteryColor
                               : isMate                            ? MateUnlockedMarkColor
                                                                   : OppoUnlockedMarkColor);
-      SetAlias("", isMate);
+      SetAlias("");
       SetBloodScale(0.65f);
       break;
     case UnitType::Building:
@@ -80,14 +80,16 @@ void TargetRect::ShowPlane(bool isMate) {
     SetLockSprite("Mark_1", isMate ? MateUnlockedMarkColor : OppoUnlockedMarkColor);
   }
   const bool isTutorial = BattleContext::GameMode == GameMode::TUTORIAL;
-  SetAlias(isTutorial ? LanguageManager::GetValue("EnemyPlane") : _unitManager->NickName, isMate && !isTutorial);
+  SetAlias(isTutorial ? LanguageManager::GetValue("EnemyPlane") : _unitManager->NickName);
+  SetAliasColor(isMate && !isTutorial ? MateAliasColor : OppoAliasColor);
   SetBloodScale(1);
 }
 
 void TargetRect::ShowBuilding(bool isMate) {
   SetLockSprite("Mark_4", isMate ? MateUnlockedMarkColor : OppoUnlockedMarkColor);
   SetIcon("Icon_Base", isMate ? "Radar_Teammate_2" : "Radar_Enemy_2");
-  SetAlias(isMate ? "" : LanguageManager::GetValue("Target"), isMate);
+  SetAlias(isMate ? "" : LanguageManager::GetValue("Target"));
+  SetAliasColor(isMate ? MateAliasColor : OppoAliasColor);
   SetBloodScale(1);
 }
 
@@ -107,18 +109,21 @@ void TargetRect::SetIcon(const char* icon, const char* background) {
   ShowSprite(WhatBg, background);
   ShowSprite(WhatIcon, icon);
 }
-void TargetRect::SetAlias(const std::string& alias, bool isMate) {
+void TargetRect::SetAlias(const std::string& alias) {
   constexpr float kWidth = 240;
   AliasText->Content = TextInterceptionMgr::InterceptionText(InputFilter::OneLine(alias), kWidth, 24, 0);
-  AliasText->Color = isMate ? MateAliasColor : OppoAliasColor;
   constexpr float kHealthWidth = 88;
   _textWidth = alias.empty() ? 0 : std::max(kHealthWidth, AliasText->PreferredWidth(AliasText->Content.Get()));
 }
+void TargetRect::SetAliasColor(Color color) { AliasText->Color = color; }
 void TargetRect::SetBloodScale(float scale) {
   if (BloodBKG) BloodBKG->Owner().SetLocalScale(glm::vec3(scale));
 }
+void TargetRect::SetBlood(float blood) { BloodBar->FillAmount = blood; }
 
 // ---------------------------------------------------------------- each frame
+
+void TargetRect::SetVisiable(bool visiable) { ScreenMark::SetVisiable(visiable); }
 
 bool TargetRect::UpdateTargetRect() {
   if (BattleManager::IsGameOver() || BattleManager::IsMoviePlaying()) {
@@ -133,13 +138,17 @@ bool TargetRect::UpdateTargetRect() {
     Park();
     return true;
   }
-  if (PlaceOver(_targetTransform->Position())) BloodBar->FillAmount = _unitManager->Action->GetHpProgress();
+  if (PlaceOver(_targetTransform->Position())) SetBlood(_unitManager->Action->GetHpProgress());
   if (_unitManager->UnitType == UnitType::Plane) {
-    if (_playerAgent && RankObj->Active()) RankText->Content = LocalNumbers::Format("#{0}", _playerAgent->Rank);
+    UpdateRank();
     UpdateFlagState();
   }
   UpdateNetworkState();
   return true;
+}
+
+void TargetRect::UpdateRank() {
+  if (_playerAgent && RankObj->Active()) RankText->Content = LocalNumbers::Format("#{0}", _playerAgent->Rank);
 }
 
 /// It carries the flag of the other side.

@@ -34,6 +34,8 @@ class TargetRect : public ScreenMark {
   void InitTarget(const Ref<UnitManager>& unit);
   /// One frame. False when the unit is gone.
   bool UpdateTargetRect();
+  /// Scripts of servers may replace it here, not in the base.
+  void SetVisiable(bool visiable) override;
 
   // ---- its name and health, which may lie over those of another one
   bool HasTexts() const;
@@ -56,8 +58,11 @@ class TargetRect : public ScreenMark {
   void ShowBuilding(bool isMate);
   void SetLockSprite(const char* sprite, Color color);
   void SetIcon(const char* icon, const char* background);
-  void SetAlias(const std::string& alias, bool isMate);
+  void SetAlias(const std::string& alias);
+  void SetAliasColor(Color color);
   void SetBloodScale(float scale);
+  void SetBlood(float blood);
+  void UpdateRank();
   void UpdateFlagState();
   void UpdateNetworkState();
 
