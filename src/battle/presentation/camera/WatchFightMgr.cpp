@@ -67,9 +67,9 @@ bool WatchFightMgr::Select(bool keepsPlane) {
   return teammate && enemy && Watch(teammate, enemy, !keepsPlane);
 }
 
-bool WatchFightMgr::OnSwitchWatchTarget() {
+bool WatchFightMgr::OnSwitchWatchTarget(WatchFightMode mode) {
   if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) return false;
-  if (Select(false)) return true;
+  if (Select(mode == WatchFightMode::Watch_Sub_Back)) return true;
   Messenger::Broadcast("MSG_No_Watch_Target", std::string("暂时没有其它可观战目标"),
                        MessengerMode::DontRequireListener);
   return false;

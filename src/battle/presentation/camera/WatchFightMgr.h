@@ -4,12 +4,23 @@
 class UnitManager;
 class WatchFightCameraUtil;
 
+/// How a plane is watched.
+enum class WatchFightMode {
+  None = 0,
+  Turn_To_Enemy = 1,
+  Watch_Back = 2,
+  Watch_Sub_Back = 3,
+  Watch_Main_Target = 4,
+  Watch_Main_Sub_Target = 5
+};
+
 /// Whom the player watches once his plane is gone: the one who shot him down, and when he doesn't return all others in
 /// turn. It stands on the camera for those who watch.
 class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
  public:
-  /// The next one; false when there is none.
-  bool OnSwitchWatchTarget();
+  /// The next one; false when there is none. With `Watch_Sub_Back` a teammate who still flies stays, before the next
+  /// enemy.
+  bool OnSwitchWatchTarget(WatchFightMode mode = WatchFightMode::Watch_Main_Sub_Target);
   /// As if this unit had shot the player down.
   void ManualExcuteWatching(int lastAttack);
 
