@@ -58,6 +58,12 @@ class OnlineScoreDataContext : public UIMonoContext {
   Ref<PlayerAgent> _mvp;
 };
 
+// Alike, but scripts may change the one of a mode alone.
+class PVPDataContext : public OnlineScoreDataContext {};
+class BDBDataContext : public OnlineScoreDataContext {};
+class CFBDataContext : public OnlineScoreDataContext {};
+class TSCDataContext : public OnlineScoreDataContext {};
+
 /// All players by their rank.
 class SCDataContext : public UIMonoContext {
  public:
