@@ -5,6 +5,7 @@
 
 #include "engine/asset/StoredFile.h"
 #include "engine/type/HeaderOf.h"
+#include "ui/pages/AbstractPage.h"
 
 // A name that nothing has any more would open what it has closed.
 TEST_CASE("what the list of scripts' rights names is there") {
@@ -24,4 +25,11 @@ TEST_CASE("what the list of scripts' rights names is there") {
     const auto begins = [&](const Type* type) { return HeaderOf(*type).starts_with(header.str(1)); };
     return std::ranges::any_of(AllTypes(), begins);
   });
+}
+
+TEST_CASE("scripts of the game server may mend the pages of battles") {
+  for (const Type* page : AllTypes()) {
+    if (!page->Is(TypeOf<TarnGUI::AbstractPage>()) || !HeaderOf(*page).starts_with("ui/hud/")) continue;
+    CHECK_MESSAGE(std::ranges::all_of(page->Methods, &Method::Slot), page->Name);
+  }
 }

@@ -13,6 +13,8 @@
 #include "ui/hud/HUDPage.h"
 #include "ui/pages/PageMgr.h"
 
+using namespace TarnGUI;
+
 static constexpr const char* kPage = "HUDPage";
 
 // ---------------------------------------------------------------- the page
@@ -21,7 +23,7 @@ void BattleUIAgent::BringInHUD() { PageMgr::ShowBasePage(kPage); }
 void BattleUIAgent::BringOutHUD() { PageMgr::Hide(kPage); }
 void BattleUIAgent::HideHUDWithoutMovement() { PageMgr::Hide(kPage); }
 
-Ref<TarnGUI::HUDPage> BattleUIAgent::Hud() { return PageMgr::GetPage(kPage, nullptr, false).As<TarnGUI::HUDPage>(); }
+Ref<HUDPage> BattleUIAgent::Hud() { return PageMgr::GetPage(kPage, nullptr, false).As<HUDPage>(); }
 
 void BattleUIAgent::GameOver() {
   if (const auto hud = Hud()) hud->GameOver();

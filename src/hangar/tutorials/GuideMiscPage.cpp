@@ -13,6 +13,8 @@
 #include "ui/pages/FindPage.h"
 #include "ui/pages/TipsMar.h"
 
+namespace TarnGUI {
+
 void GuideMiscPage::OnBringIn() {
   Message = Param.Get("message", std::string());
   GoldVal = Param.GetInt("gold");
@@ -68,3 +70,5 @@ void GuideMiscPage::OnTapChangeAlias() {
     Client::TellRefusal(result, TipsType::Common);
   });
 }
+
+}  // namespace TarnGUI

@@ -2,16 +2,18 @@
 #include "engine/ui/layout/Box.h"
 #include "ui/pages/AbstractPage.h"
 
+namespace TarnGUI {
+
 /// Here the guide speaks to the player, gives him something, and asks for his name.
-class GuideMiscPage : public TarnGUI::AbstractPage {
+class GuideMiscPage : public AbstractPage {
  public:
   enum Answers { Continue = 0, Accept = 1, Rename = 2 };
 
-  TarnGUI::Property<std::string> Message, NewAlias;
+  Property<std::string> Message, NewAlias;
   /// Gifts; 0 is none.
-  TarnGUI::Property<int> GoldVal, DiamondVal, PowerFragmentVal;
+  Property<int> GoldVal, DiamondVal, PowerFragmentVal;
   /// One of `Answers`: what the player can do.
-  TarnGUI::Property<int> State;
+  Property<int> State;
   /// The buttons, of which one is shown, and all that is to be read.
   Ref<Box> btnRect, panel;
 
@@ -33,3 +35,5 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
   void OnTapChangeAlias();
   void BroadcastInteract();
 };
+
+}  // namespace TarnGUI

@@ -12,6 +12,9 @@
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 
+using TarnGUI::GuideMiscPage;
+using TarnGUI::HangarTutorialPage;
+
 constexpr const char *kCover = "HangarTutorialPage", *kMessage = "GuideMiscPage", *kMainFinger = "FF001";
 
 // ---------------------------------------------------------------- cover and dialog

@@ -39,11 +39,11 @@ class HangarGuiderUICtrl : public Object {
   bool IsStuck() const;
 
  private:
-  Ref<HangarTutorialPage> GuidePage();
+  Ref<TarnGUI::HangarTutorialPage> GuidePage();
   void FollowControl();
   bool WasTapped() const;
 
-  Weak<HangarTutorialPage> _guidePage;
+  Weak<TarnGUI::HangarTutorialPage> _guidePage;
   std::map<std::string, Weak<HangarGuideFinger>> freeFingerDic;
 
   std::optional<GuideStep> _pointsAt;

@@ -4,6 +4,8 @@
 #include "engine/tween/Animate.h"
 #include "engine/ui/controls/Selection.h"
 
+namespace TarnGUI {
+
 void HangarTutorialPage::OnCreate() { ScaleTo(finger, glm::vec3(0.9f), 1).Ease(Ease::OutQuad).Loops(-1).RealTime(); }
 
 void HangarTutorialPage::UpdateClickableArea(const Ref<Box>& target, bool fingerVisible, glm::vec2 fingerOffset,
@@ -73,3 +75,5 @@ void HangarTutorialPage::LateUpdate() {
   _darkness += glm::clamp(aim - _darkness, -step, step);
   mask->SetAlpha(_darkness);
 }
+
+}  // namespace TarnGUI

@@ -3,10 +3,12 @@
 #include "hangar/tutorials/TutorialAreaMask.h"
 #include "ui/pages/AbstractPage.h"
 
+namespace TarnGUI {
+
 /// Covers the hangar while the guide points at something, and lets only that be touched. Hole and finger follow it.
-class HangarTutorialPage : public TarnGUI::AbstractPage {
+class HangarTutorialPage : public AbstractPage {
  public:
-  TarnGUI::Property<bool> FingerActive;
+  Property<bool> FingerActive;
   Ref<TutorialAreaMask> mask;
   Ref<SceneObject> finger;
 
@@ -35,3 +37,5 @@ class HangarTutorialPage : public TarnGUI::AbstractPage {
   glm::vec2 _areaOffset{0}, _fingerOffset{0};
   float _darkness = 0;
 };
+
+}  // namespace TarnGUI

@@ -14,6 +14,7 @@
 #include "ui/hud/PopPage_WifiBroken.h"
 
 using Tarn::TimeEx;
+using TarnGUI::PopPage_WifiBroken;
 
 constexpr double kInterval = 2;  // seconds between two attempts
 

@@ -2,12 +2,17 @@
 
 #include "engine/object/Clock.h"
 
+namespace TarnGUI {
+
 static constexpr float kSmall = 0.7f;  // it grows from here
 
 void DramaPage::Awake() {
   UIMonoContext::Awake();
   _inst = this;
 }
+
+Ref<DramaPage> DramaPage::Inst() { return _inst.Get(); }
+bool DramaPage::IsPlaying() const { return state != State::None; }
 
 void DramaPage::ApplyStateValue(float alpha, float scale) {
   itemTrans->SetLocalScale(glm::vec3(scale));
@@ -61,3 +66,5 @@ void DramaPage::Update() {
       if (const auto finished = std::exchange(_onFinishFadeout, {})) finished();
   }
 }
+
+}  // namespace TarnGUI

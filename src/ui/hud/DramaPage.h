@@ -3,8 +3,10 @@
 #include "ui/binding/Property.h"
 #include "ui/pages/UIMonoContext.h"
 
+namespace TarnGUI {
+
 /// Tells a story over the battle, sentence by sentence. It goes on while the game is paused.
-class DramaPage : public TarnGUI::UIMonoContext {
+class DramaPage : public UIMonoContext {
  public:
   UIBinding::Property<bool> IsVisible, AllowSkip;
   UIBinding::Property<float> Alpha;
@@ -15,12 +17,12 @@ class DramaPage : public TarnGUI::UIMonoContext {
   Ease easeTypeFadein = Ease::Linear, easeTypeFadeout = Ease::Linear;
 
   /// None outside of battles.
-  static Ref<DramaPage> Inst() { return _inst.Get(); }
+  static Ref<DramaPage> Inst();
   /// In place of any other. The first callback runs when it has gone; the other one at a tap.
   void ShowMsg(const std::string& msg, Action<> onFinishFadeout, Action<> onTapSkip, bool allowSkip);
   void HideMsg(Action<> onFinishFadeout);
   void OnTapBackground();
-  bool IsPlaying() const { return state != State::None; }
+  bool IsPlaying() const;
 
   void Awake() override;
   void Update() override;
@@ -35,3 +37,5 @@ class DramaPage : public TarnGUI::UIMonoContext {
   double enterStateTime = 0;
   Action<> _onFinishFadeout, _onTapSkip;
 };
+
+}  // namespace TarnGUI

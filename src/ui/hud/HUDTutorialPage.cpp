@@ -14,6 +14,8 @@
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 
+namespace TarnGUI {
+
 using State = FightTutorialState;
 
 static constexpr const char *kLeftTilt = "Top/LeftTilt", *kRightTilt = "Top/RightTilt", *kFinger = "Finger",
@@ -252,6 +254,8 @@ void HUDTutorialPage::ClickSkipTutorial() {
     GA::GameAnalysis::GA_TutorialStep("14.点跳过教程", 1);
   };
   Tarn::TimeEx::PauseTime();
-  TarnGUI::ConfirmPage::Show("", "tHint_skipTutorial", "Cancel", stay, "Skip", skip, false, false,
-                             PageParam::Hash("pageName", kDialog));
+  ConfirmPage::Show("", "tHint_skipTutorial", "Cancel", stay, "Skip", skip, false, false,
+                    PageParam::Hash("pageName", kDialog));
 }
+
+}  // namespace TarnGUI

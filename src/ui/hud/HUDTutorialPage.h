@@ -5,15 +5,17 @@
 #include "hangar/tutorials/FightTutorialState.h"
 #include "ui/pages/AbstractPage.h"
 
+namespace TarnGUI {
+
 /// Lies over the battle's page in the first flight: it hides all that the player doesn't know yet, and shows him what
 /// to do next.
-class HUDTutorialPage : public TarnGUI::AbstractPage {
+class HUDTutorialPage : public AbstractPage {
  public:
-  TarnGUI::Property<std::string> Message;
+  Property<std::string> Message;
   /// About the manoeuvre that is to be flown.
-  TarnGUI::Property<std::string> RollHint;
+  Property<std::string> RollHint;
   /// Of the message.
-  TarnGUI::Property<float> TxtAlpha;
+  Property<float> TxtAlpha;
 
   void OnCreate() override;
   void OnBringIn() override;
@@ -46,3 +48,5 @@ class HUDTutorialPage : public TarnGUI::AbstractPage {
   std::vector<Tween> activeTweener;
   Weak<SceneObject> _pressed;  // the button at which the finger points
 };
+
+}  // namespace TarnGUI

@@ -6,6 +6,8 @@
 #include "core/time/TimeEx.h"
 #include "ui/pages/PageMgr.h"
 
+namespace TarnGUI {
+
 static void TurnInGameAudio(bool on) {
   if (on && BattleManager::IsGameOver()) return;  // its end is silent
   if (!BattleContext::IgnorePauseMode()) {
@@ -37,3 +39,5 @@ void PausingPage::GoTo(const char* page) {
   Hide();
   PageMgr::ShowPopPage(page);
 }
+
+}  // namespace TarnGUI

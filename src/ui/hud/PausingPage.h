@@ -1,9 +1,11 @@
 #pragma once
 #include "ui/pages/AbstractPage.h"
 
+namespace TarnGUI {
+
 /// The base of pages that lie over a battle and stop it, where that is possible. Those that follow one another keep
 /// time and sounds as they are; the last one sets them going again.
-class PausingPage : public TarnGUI::AbstractPage {
+class PausingPage : public AbstractPage {
  public:
   /// The sounds of the world; online they go on.
   static void TurnOffInGameAudio();
@@ -20,3 +22,5 @@ class PausingPage : public TarnGUI::AbstractPage {
  private:
   bool _goesOn = false;
 };
+
+}  // namespace TarnGUI

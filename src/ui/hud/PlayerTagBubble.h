@@ -1,11 +1,15 @@
 #pragma once
 #include "ui/pages/AbstractPage.h"
 
+namespace TarnGUI {
+
 /// Shows another player's motto beside his name.
-class PlayerTagBubble : public TarnGUI::AbstractPage {
+class PlayerTagBubble : public AbstractPage {
  public:
-  TarnGUI::Property<std::string> Tag;
+  Property<std::string> Tag;
 
   void OnBringIn() override;
   void OnDismiss() override;
 };
+
+}  // namespace TarnGUI

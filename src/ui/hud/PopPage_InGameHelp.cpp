@@ -2,4 +2,8 @@
 
 #include "text/LanguageManager.h"
 
+namespace TarnGUI {
+
 void PopPage_InGameHelp::OnCreate() { Title = LanguageManager::GetValue("HELP"); }
+
+}  // namespace TarnGUI

@@ -1,10 +1,14 @@
 #pragma once
 #include "ui/hud/PausingPage.h"
 
+namespace TarnGUI {
+
 /// Explains the battle's buttons. It leads straight back to the battle.
 class PopPage_InGameHelp : public PausingPage {
  public:
-  TarnGUI::Property<std::string> Title;
+  Property<std::string> Title;
 
   void OnCreate() override;
 };
+
+}  // namespace TarnGUI

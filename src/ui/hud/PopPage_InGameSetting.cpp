@@ -8,6 +8,8 @@
 #include "text/LanguageManager.h"
 #include "ui/pages/PageMgr.h"
 
+namespace TarnGUI {
+
 void PopPage_InGameSetting::OnBringIn() {
   Title = LanguageManager::GetValue("Contols");
   const auto profile = ProfileMgr::LocalUserProfile();
@@ -44,3 +46,5 @@ void PopPage_InGameSetting::OnTapKeyPos() {
   if (BattleUIAgent::Exist()) BattleUIAgent::BringOutHUD();
   GoTo("KeyPositionSettingPage");
 }
+
+}  // namespace TarnGUI

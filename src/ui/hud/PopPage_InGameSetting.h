@@ -1,13 +1,15 @@
 #pragma once
 #include "ui/hud/PausingPage.h"
 
+namespace TarnGUI {
+
 /// How the player steers, as he can change it in a battle.
 class PopPage_InGameSetting : public PausingPage {
  public:
-  TarnGUI::Property<std::string> Title;
+  Property<std::string> Title;
   /// With a stick on the screen, not by tilting.
-  TarnGUI::Property<bool> IsControlPad;
-  TarnGUI::Property<bool> IsRevertY;
+  Property<bool> IsControlPad;
+  Property<bool> IsRevertY;
 
   void OnBringIn() override;
 
@@ -21,3 +23,5 @@ class PopPage_InGameSetting : public PausingPage {
  private:
   void Choose(bool controlPad);
 };
+
+}  // namespace TarnGUI

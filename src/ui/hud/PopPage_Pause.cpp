@@ -9,6 +9,8 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 
+namespace TarnGUI {
+
 void PopPage_Pause::OnCreate() { Title = LanguageManager::GetValue("Menu"); }
 
 void PopPage_Pause::OnBringIn() {
@@ -39,3 +41,5 @@ void PopPage_Pause::OnTapSurrender() {
     TutorialController::Inst()->ReturnToHangar();
   }
 }
+
+}  // namespace TarnGUI

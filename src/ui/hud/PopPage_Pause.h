@@ -1,11 +1,13 @@
 #pragma once
 #include "ui/hud/PausingPage.h"
 
+namespace TarnGUI {
+
 /// Where a battle rests: it leads to the settings and out of the battle.
 class PopPage_Pause : public PausingPage {
  public:
-  TarnGUI::Property<std::string> Title, ExitLabel;
-  TarnGUI::Property<bool> ShowSetting, ShowExit, IsControlPad;
+  Property<std::string> Title, ExitLabel;
+  Property<bool> ShowSetting, ShowExit, IsControlPad;
 
   void OnCreate() override;
   void OnBringIn() override;
@@ -15,3 +17,5 @@ class PopPage_Pause : public PausingPage {
   void OnTapSurrender();
   void RefreshBtnVisible();
 };
+
+}  // namespace TarnGUI

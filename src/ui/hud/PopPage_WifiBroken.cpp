@@ -4,6 +4,8 @@
 #include "text/LanguageManager.h"
 #include "ui/pages/PageMgr.h"
 
+namespace TarnGUI {
+
 static constexpr const char* kPage = "PopPage_WifiBroken";
 
 Ref<PopPage_WifiBroken> PopPage_WifiBroken::Open() { return PageMgr::ShowPopPage(kPage).As<PopPage_WifiBroken>(); }
@@ -52,3 +54,5 @@ void PopPage_WifiBroken::Click() {
   Hide();
   if (const auto action = std::exchange(_action, {})) action();
 }
+
+}  // namespace TarnGUI

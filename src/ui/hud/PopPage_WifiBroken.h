@@ -1,11 +1,13 @@
 #pragma once
 #include "ui/pages/AbstractPage.h"
 
+namespace TarnGUI {
+
 /// Tells the player that he has dropped out of the battle's room, and how the way back goes.
-class PopPage_WifiBroken : public TarnGUI::AbstractPage {
+class PopPage_WifiBroken : public AbstractPage {
  public:
-  TarnGUI::Property<std::string> Tip, ButtonText;
-  TarnGUI::Property<bool> BtnVisible;
+  Property<std::string> Tip, ButtonText;
+  Property<bool> BtnVisible;
 
   // Texts are keys. These open the page.
   static void Show(const std::string& msg, const std::string& button, Action<> action);
@@ -24,3 +26,5 @@ class PopPage_WifiBroken : public TarnGUI::AbstractPage {
   int _reconnectCount = 0, _maxReconnectCount = 0;  // 0: none is under way
   float _ellipsisValue = 0;
 };
+
+}  // namespace TarnGUI

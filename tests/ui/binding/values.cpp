@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 /// Values that pages need not show, by the reason why.
 static constexpr std::pair<const char*, const char*> kUnshown[] = {
     {"code goes by them",
-     R"(DramaPage.AllowSkip TarnGUI.Chat_FriendPage.IsHaveFriend TarnGUI.ConfirmPage.Cancelable
+     R"(TarnGUI.Chat_FriendPage.IsHaveFriend TarnGUI.ConfirmPage.Cancelable TarnGUI.DramaPage.AllowSkip
         TarnGUI.FriendPage.SelectedIndex TarnGUI.GameOver_Base.IsVictory TarnGUI.GameOver_Career.SubTaskCnt
         TarnGUI.Give_CoinPage.CurrentNum TarnGUI.GrowContext.Received TarnGUI.HelmetRankContext.IsMy
         TarnGUI.Helmet_TaskPage.WeekIndex TarnGUI.HyperMarketModel.SelectedIndex
@@ -36,7 +36,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.RewardContext.IconScale TarnGUI.ScoreBoxRwdContext.IconScale TarnGUI.VipListItem.IconEulera
         TarnGUI.VipListItem.IconScale)"},
     {"the page is clear without them",
-     R"(InGameTopData_SC.HPProgress TarnGUI.CareerDataContext.HasRank
+     R"(TarnGUI.CareerDataContext.HasRank TarnGUI.InGameTopData_SC.HPProgress
         TarnGUI.Chat_FriendPage.OnlineCount TarnGUI.CloseUpPage.PlaneOwn
         TarnGUI.DailySignRewardModel.IsDailySign TarnGUI.DailySignRewardModel.IsShowTip TarnGUI.FirstPayModel.IsEngLb
         TarnGUI.GoldenHelmetPage.AvatarBoxName TarnGUI.GroupRoomItem.IsTeammate
@@ -54,7 +54,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.RepositoryPage.DurationActive TarnGUI.Repository_SellPage.SliderValue
         TarnGUI.SubtaskStatusContext.IsNew TarnGUI.SubtaskStatusContext.TweenSignal TarnGUI.TeamGiftItem.GiftCount
         TarnGUI.TeamMemberItem.OnlineState TarnGUI.Team_SearchPage.ScrollViewPosition
-        TimeInGameTopData.LabelMiddleColor)"},
+        TarnGUI.TimeInGameTopData.LabelMiddleColor)"},
 };
 
 TEST_CASE("pages show what they know") {

@@ -11,6 +11,8 @@
 #include "ui/hud/HUDPage.h"
 #include "ui/hud/markers/MiniMapManager.h"
 
+using TarnGUI::InGameLabelItem;
+
 static Ref<InGameLabelItem> AddLabel(const Ref<SceneObject>& parent = nullptr) {
   const auto object = SceneObject::Create("label", parent);
   object->Add<UIBinding::RootModelView>();

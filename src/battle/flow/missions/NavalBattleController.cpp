@@ -31,6 +31,7 @@
 #include "ui/hud/DramaPage.h"
 
 using Tarn::UnitType;
+using TarnGUI::DramaPage;
 
 bool NavalBattleController::isCreatedEnemyNPC = true;
 bool NavalBattleController::IsCreatedEnemyNPC() { return isCreatedEnemyNPC; }

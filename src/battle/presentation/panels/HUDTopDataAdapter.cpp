@@ -1,10 +1,10 @@
 #include "battle/presentation/panels/HUDTopDataAdapter.h"
 
+#include "battle/flow/BattleMode.h"
 #include "battle/presentation/panels/InGameTopData.h"
 #include "core/content/Loader.h"
 #include "engine/ui/layout/Box.h"
 #include "net/realtime/GameRoomMgr.h"
-#include "battle/flow/BattleMode.h"
 
 void HUDTopDataAdapter::Init(GameMode gameMode) {
   _mode = gameMode;
@@ -19,6 +19,6 @@ void HUDTopDataAdapter::CreateTopDataArea() {
   const auto panel = Instantiate(Loader::UIPrefabLoader(std::exchange(_waiting, "")), &Owner());
   if (!panel) return;
   Box::Need(*panel).AnchoredPosition = glm::vec2(anchorPos);
-  topData = panel->Get<InGameTopData>();
+  topData = panel->Get<TarnGUI::InGameTopData>();
   if (topData) topData->Init(_mode);
 }

@@ -3,6 +3,8 @@
 #include "config/modes/GameModeHelper.h"
 #include "core/time/TimeFormatter.h"
 
+namespace TarnGUI {
+
 void InGameTopData::Init(::GameMode gameMode) {
   GameMode = gameMode;
   PlayerCount = GameModeHelper::GetPlayerCount(gameMode);
@@ -11,3 +13,5 @@ void InGameTopData::Init(::GameMode gameMode) {
 void TimeInGameTopData::UpdateTime(float time) {
   LabelMiddle = time < 0 ? "" : Tarn::TimeFormatter::GameModeTimeFormate(time);
 }
+
+}  // namespace TarnGUI

@@ -4,8 +4,10 @@
 
 enum class GameMode;
 
+namespace TarnGUI {
+
 /// The base of the panels at the top of the battle's page: each mode has its own, with the numbers that count there.
-class InGameTopData : public TarnGUI::UIMonoContext {
+class InGameTopData : public UIMonoContext {
  public:
   ::GameMode GameMode{};
   int PlayerCount = 0;
@@ -22,3 +24,5 @@ class TimeInGameTopData : public InGameTopData {
   /// In seconds; nothing for a battle without an end, which is below 0.
   void UpdateTime(float time);
 };
+
+}  // namespace TarnGUI

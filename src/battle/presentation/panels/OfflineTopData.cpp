@@ -7,6 +7,8 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 
+namespace TarnGUI {
+
 // ---------------------------------------------------------------- how the labels are written
 
 static std::string Number(int value) { return LocalNumbers::Text(value); }
@@ -117,3 +119,5 @@ void InGameTopData_Naval::UpdateTime(float fightTime, Color color) {
   LabelRight = Minutes(fightTime);
   LabelRightColor = color;
 }
+
+}  // namespace TarnGUI

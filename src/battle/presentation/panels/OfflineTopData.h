@@ -4,6 +4,8 @@
 
 // The panels of the modes that the player fights alone. Times are in seconds.
 
+namespace TarnGUI {
+
 class InGameTopData_Survive : public InGameTopData {
  public:
   UIBinding::Property<std::string> LabelTopMiddle;
@@ -90,3 +92,5 @@ class InGameTopData_Naval : public InGameTopData {
   void UpdateWave2(int wave, int maxWave);
   void UpdateTime(float fightTime, Color color);
 };
+
+}  // namespace TarnGUI

@@ -6,6 +6,8 @@
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/sync/PlayerAgent.h"
 
+namespace TarnGUI {
+
 using HpList = UIBinding::Collection<TopHpContext>;
 using UIBinding::UIBindingHelper;
 
@@ -98,3 +100,5 @@ void InGameTopData_SC::Update() {
   Score = static_cast<int>(player->Score);
   Rank = player->Rank;
 }
+
+}  // namespace TarnGUI

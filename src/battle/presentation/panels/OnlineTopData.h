@@ -9,6 +9,8 @@ class CampScoreController;
 
 // The panels of the modes with a server. They follow what it has said.
 
+namespace TarnGUI {
+
 /// The score of both sides: the player's own is on the left.
 class CampScoreInGameTopData : public TimeInGameTopData {
  public:
@@ -77,3 +79,5 @@ class InGameTopData_SC : public TimeInGameTopData {
   void Init(::GameMode gameMode) override;
   void Update() override;
 };
+
+}  // namespace TarnGUI

@@ -4,6 +4,8 @@
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "core/content/Loader.h"
 
+using TarnGUI::InGameLabelItem;
+
 Ref<InGameLabelItem> FlowInfoManager::GetItem(int index) {
   if (index < 0 || index >= maxCnt) return nullptr;
   if (index >= Owner().ChildCount()) {

@@ -3,7 +3,9 @@
 
 #include "engine/object/SceneObject.h"
 
+namespace TarnGUI {
 class InGameLabelItem;
+}
 
 /// A short list of news, the newest at its end. Its children are the lines.
 class FlowInfoManager : public Component {
@@ -18,7 +20,7 @@ class FlowInfoManager : public Component {
   float showTime = 3;
 
   /// Made when it is not there yet; none beyond the last one.
-  Ref<InGameLabelItem> GetItem(int index);
+  Ref<TarnGUI::InGameLabelItem> GetItem(int index);
   /// A full list gives up its oldest line.
   void ShowInfo(const std::string& val);
 

@@ -5,6 +5,8 @@
 #include "engine/object/Clock.h"
 #include "text/LanguageManager.h"
 
+namespace TarnGUI {
+
 void InGameLabelItem::ShowText(float fadeInTime, float fadeOutTime, float showTime, const std::string& val,
                                float initScale, const std::string& subVal) {
   StopAllTasks();
@@ -21,6 +23,8 @@ void InGameLabelItem::DismissText() {
   _stays = false;
   if (Owner().Active()) Run(FadeOut(1));
 }
+
+bool InGameLabelItem::Stays() const { return _stays; }
 
 void InGameLabelItem::SetBossTalk() {
   const bool isBoss = BattleContext::GameMode == GameMode::BOSS;
@@ -61,3 +65,5 @@ Routine InGameLabelItem::FadeOut(float fadeOutTime) {
   }
   Alpha = 0;
 }
+
+}  // namespace TarnGUI

@@ -3,8 +3,10 @@
 #include "ui/binding/Property.h"
 #include "ui/pages/UIMonoContext.h"
 
+namespace TarnGUI {
+
 /// A text of the battle that comes into the picture, stays for a while and fades. It goes on while the game is paused.
-class InGameLabelItem : public TarnGUI::UIMonoContext {
+class InGameLabelItem : public UIMonoContext {
  public:
   UIBinding::Property<std::string> Hint, SubHint;
   /// What the enemy of a boss battle says meanwhile.
@@ -21,7 +23,7 @@ class InGameLabelItem : public TarnGUI::UIMonoContext {
   /// Fades from how it is now.
   void DismissText();
   /// It has a text that doesn't fade yet.
-  bool Stays() const { return _stays; }
+  bool Stays() const;
   void SetBossTalk();
 
  private:
@@ -31,3 +33,5 @@ class InGameLabelItem : public TarnGUI::UIMonoContext {
 
   bool _stays = false;
 };
+
+}  // namespace TarnGUI

@@ -13,6 +13,8 @@
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
 
+using TarnGUI::InGameLabelItem;
+
 // ---------------------------------------------------------------- single texts
 
 namespace {

@@ -4,13 +4,15 @@
 #include "core/MonoSingleton.h"
 
 class FlowInfoManager;
+namespace TarnGUI {
 class InGameLabelItem;
+}
 
 /// Shows texts in a battle, each kind in a place of its own. What the template has no place for is not shown.
 class TextManager : public MonoSingleton<TextManager> {
  public:
-  Ref<InGameLabelItem> gameInfoItem, rewardItem, x2damageItem, autoPilotItem, reduceDamageItem;
-  Ref<InGameLabelItem> bossItem, taskInfo, warningTimeItem, countdownItem;
+  Ref<TarnGUI::InGameLabelItem> gameInfoItem, rewardItem, x2damageItem, autoPilotItem, reduceDamageItem;
+  Ref<TarnGUI::InGameLabelItem> bossItem, taskInfo, warningTimeItem, countdownItem;
   Ref<FlowInfoManager> killInfoMgr, commandInfoMgr, dfmTipMgr, flagInfoItem;
 
   void ShowAutoPilotInfo(const std::string& val);
