@@ -133,6 +133,19 @@ class HUDPage : public AbstractPage {
   void ChangYG();
   int GetColorSmokeDisplayAmount(int id) const;
   static std::string GetColorSmokeResId(int id);
+  void StartCheckActiveColorSmoke();
+  void UpdateColorSmokeInfo();
+
+  // ---- a hit
+  void EnableArmorAnim(float hp, float damage);
+  /// The share of a whole plane's.
+  float GetHpProgress(float hp) const;
+
+  // ---- each frame
+  void UpdateSpeedAndHeight();
+  void UpdatePing();
+  void PlayCannonFireSound();
+  void StopCannonAudio();
 
  private:
   static constexpr int MaxColorSmokeId = 12;
@@ -149,22 +162,10 @@ class HUDPage : public AbstractPage {
   void OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture);
   void EarlyExit();
 
-  // ---- a hit
-  void EnableArmorAnim(float hp, float damage);
-  float GetHpProgress(float hp) const;
-
-  // ---- each frame
   Ref<PlayerPlaneAction> LivePlane();
   void UpdatePlane(const Ref<PlayerPlaneAction>& plane);
-  void UpdateSpeedAndHeight(const Ref<PlayerPlaneAction>& plane);
   void UpdateWeapons(const Ref<PlayerPlaneAction>& plane);
   void UpdateLives();
-  void UpdatePing();
-  void PlayCannonFireSound();
-  void StopCannonAudio();
-
-  void StartCheckActiveColorSmoke();
-  void UpdateColorSmokeInfo();
 
   GameMode _mode{};
   Ref<PlayerPlaneAction> _plane;

@@ -40,7 +40,7 @@ void HUDPage::Update() {
   if (!plane) CommandListVisible = false;
   ResumeHeld(plane);
   UpdatePlane(plane);
-  UpdateSpeedAndHeight(plane);
+  UpdateSpeedAndHeight();
   UpdateLives();
 
   const bool isSecond = CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::SecCam);
@@ -95,10 +95,11 @@ void HUDPage::UpdateWeapons(const Ref<PlayerPlaneAction>& plane) {
 }
 
 /// Numbers that change in every frame can't be read.
-void HUDPage::UpdateSpeedAndHeight(const Ref<PlayerPlaneAction>& plane) {
+void HUDPage::UpdateSpeedAndHeight() {
   constexpr double kInterval = 0.2;
   if (Clock::Real() - _lastSpeed <= kInterval) return;
   _lastSpeed = Clock::Real();
+  const auto plane = LivePlane();
   if (!plane) {
     Height = Speed = 0;
     return;

@@ -26,18 +26,21 @@ class HUDTutorialPage : public AbstractPage {
   void OnFTStateComplete(FightTutorialState state);
   void ClickSkipTutorial();
 
- private:
+  /// Nothing is shown yet.
   void Init();
   void UpdateTitleMsg(const std::string& msg);
+  /// Map and way out.
+  void DisplayHUDMisc();
+  void StopAllActiveTweener();
+
+ private:
   Routine UpdateMessage(std::string txt);
 
   // ---- the battle's page
   Ref<SceneObject> HudPage() const;
   void SetHUD_UIVisible(const char* childPath, bool active);
-  void DisplayHUDMisc();
 
   // ---- pictures that move until their step is done
-  void StopAllActiveTweener();
   Ref<SceneObject> Display(const char* item, bool display);
   void WarnTilt(const char* item, float angle);
   void WarnPress(const char* button);

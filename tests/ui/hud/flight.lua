@@ -88,9 +88,17 @@ await("the end of the hint", function() return not warning.flares:Active() end, 
 warning:ShowWarning(1)
 assert(not warning.flares:Active(), "he knows flares")
 
--- Of two in a line the locked one keeps its name, though the other is nearer.
+-- Of two in a line the locked one keeps its name, though the other is nearer. A script of the server has given it to him.
+LuaEnvManager.RunForGameServer([[
+  override(TargetRect, "InitTarget", function(mark, unit)
+    original(TargetRect, "InitTarget")(mark, unit)
+    mark:SetAlias("Ace")
+    mark:SetAliasColor(Color(1, 1, 0, 1))
+  end)
+]])
 local nearer = enemy(1200)
 wait(NextFrame)
+assert(FindText("Ace"))
 local function name(unit) return TargetRectMgr.Inst():GetTargetRect(unit.HashCode).Texts.Alpha end
 await("a single name", function() return name(nearer) == 0 and name(target) == 1 end, 1)
 nearer:Owner():SetPosition(keeper.Root:PointToWorld(Vector(500, 0, 1200)))

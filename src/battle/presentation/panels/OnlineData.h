@@ -71,10 +71,9 @@ class SCDataContext : public UIMonoContext {
 
   void Awake() override;
   void Update() override;
-
- private:
   void UpdateData();
 
+ private:
   double _lastUpdateTime = 0;
 };
 

@@ -37,6 +37,17 @@ class TargetRect : public ScreenMark {
   /// Scripts of servers may replace it here, not in the base.
   void SetVisiable(bool visiable) override;
 
+  // ---- its parts
+  void SetLockSprite(const char* sprite, Color color);
+  void SetIcon(const char* icon, const char* background);
+  void SetAlias(const std::string& alias);
+  void SetAliasColor(Color color);
+  void SetBloodScale(float scale);
+  void SetBlood(float blood);
+  void UpdateRank();
+  void UpdateFlagState();
+  void UpdateNetworkState();
+
   // ---- its name and health, which may lie over those of another one
   bool HasTexts() const;
   bool IsOver(const TargetRect& other) const;
@@ -56,15 +67,6 @@ class TargetRect : public ScreenMark {
   void ShowLock(bool frame, bool mark);
   void ShowPlane(bool isMate);
   void ShowBuilding(bool isMate);
-  void SetLockSprite(const char* sprite, Color color);
-  void SetIcon(const char* icon, const char* background);
-  void SetAlias(const std::string& alias);
-  void SetAliasColor(Color color);
-  void SetBloodScale(float scale);
-  void SetBlood(float blood);
-  void UpdateRank();
-  void UpdateFlagState();
-  void UpdateNetworkState();
 
   Ref<UnitManager> _unitManager;
   Ref<SceneObject> _targetTransform;

@@ -41,12 +41,12 @@ class BattlefieldLoadingPage : public AbstractPage {
 
   void OnCreate() override;
   void Update() override;
+  Routine EndLoadingDisplay();
 
  private:
   void AddPlayers();
   void AddProgress(const Dictionary& player);
   void LiftLimits(float elapsed);
-  Routine EndLoadingDisplay();
 
   double _startTime = 0;
   std::map<std::string, float> _virtualPlayerLoadedTimes;  // by user id: seconds until a seat without a player is ready

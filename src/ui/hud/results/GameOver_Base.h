@@ -60,6 +60,8 @@ class GameOver_Base : public AbstractPage {
   /// Shows what the battle gave, in the rows from `rewardCnt` on. With a gap the page opens first.
   void RefreshReward(int rewardCnt, bool needTimeGap);
   static bool HideDailyMaxGold(GameMode mode);
+  /// Lets so many rows come in, one after the other.
+  Routine PlayRewardAnim(int count, bool needTimeGap);
 
  protected:
   /// A number of the battle's result; 0 where it says nothing.
@@ -69,7 +71,6 @@ class GameOver_Base : public AbstractPage {
   void ShowCost(int index, CostType cost, const std::string& amount, int extra, float scale);
   /// Currencies whose names are the result's keys.
   int ShowCosts(int index, const std::vector<CostType>& costs, float scale);
-  Routine PlayRewardAnim(int count, bool needTimeGap);
 
   static constexpr float bigScale = 2, smallScale = 0.8f;  // of icons
 

@@ -26,11 +26,12 @@ class GameOver_Career : public GameOver_Base {
 
   void OnCreate() override;
   void OnTapBtn2() override;
+  /// Its stars and rewards come in.
+  Routine PlayStar();
 
  private:
   void ShowOutcome();
   void ShowSubtasks(const std::vector<CareerSubtask>& subtasks, int enemy);
-  Routine PlayStar();
 
   int newStar = 0;
   int rewardCnt = 0;

@@ -23,11 +23,12 @@ class GameOver_NavalBattle : public GameOver_Base {
 
   void OnCreate() override;
   void OnTapBtn2() override;
+  void UpdateResultList();
+  /// The marks of its tasks appear.
+  Routine PlayStar();
 
  private:
-  void UpdateResultList();
   void ShowTask(int number, bool isPassed, bool isNew);
-  Routine PlayStar();
   bool IsChosen(int next) const;
 
   Ref<NavalBattleLevelBean> nbLevBean;

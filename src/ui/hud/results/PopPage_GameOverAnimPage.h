@@ -22,10 +22,10 @@ class PopPage_GameOverAnimPage : public AbstractPage {
 
   void FadeIn();
   void FadeOut();
+  Routine HideAfterTween();
 
  private:
   void Fade(float fromAlpha, float fromScale, float toAlpha, float toScale, float seconds, Ease ease);
-  Routine HideAfterTween();
 
   Tween _alpha, _size;
 };
