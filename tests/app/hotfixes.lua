@@ -54,6 +54,21 @@ assert(ranking.MyRank == "17")
 fix([[PageMgr.ShowPopPage("PopPage_Calibrate"):Cancel()]])
 closed("PopPage_Calibrate")
 
+fix([[
+  local shop = PageMgr.ShowBasePage("HypermarketPage")
+  Task.Run(function() wait(Seconds(1)) shop:BtnOnClick(shop:GetTabBtn("VIP")) shop:RefreshEconomy() end)
+]])
+open("Shop_VipPage")
+fix([[
+  override(TarnGUI.REALTIME_ACTPage, "InitPage", function(page)
+    original(TarnGUI.REALTIME_ACTPage, "InitPage")(page)
+    page.StandardModel.TitleName = "Storm"
+  end)
+  PageMgr.ShowBasePage("REALTIME_ACTPage")
+]])
+open("REALTIME_ACTSubPage")
+assert(FindText("Storm"))
+
 -- Steps of the newcomers' guide.
 fix([[
   local guide = HangarGuider.Inst()

@@ -95,10 +95,10 @@ Ref<ChatRecord> FriendChatMessageHandler::Record(const std::string& convId) {
 const ChatLines& FriendChatMessageHandler::GetFriendChatMessage(const std::string& convId) {
   static const ChatLines none;
   if (convId.empty()) return none;
-  const auto record = Record(convId);
-  record->Open(convId);
-  return record->Lines;
+  GetHistoryMessage(convId);
+  return Record(convId)->Lines;
 }
+void FriendChatMessageHandler::GetHistoryMessage(const std::string& convId) { Record(convId)->Open(convId); }
 
 bool FriendChatMessageHandler::IsComplete(const std::string& convId) const {
   const auto record = _records.find(convId);

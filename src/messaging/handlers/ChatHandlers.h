@@ -65,6 +65,8 @@ class FriendChatMessageHandler : public Component {
  public:
   /// What is here; the first question also fetches what was written before.
   const ChatLines& GetFriendChatMessage(const std::string& convId);
+  /// Fetches it by itself.
+  void GetHistoryMessage(const std::string& convId);
   bool IsComplete(const std::string& convId) const;
   /// Of any friend whom the player hears.
   bool HasUnreadMsg() const;

@@ -37,15 +37,15 @@ class HypermarketPage : public ModelPage<HyperMarketModel> {
   virtual void RedircetToSubPage(int pageIndex);
   /// None when there is no such tab: "Give".
   Ref<CommonTabBtnContext> GetTabBtn(const std::string& btnId) const;
+  void SetShopBtn();
+  void BtnOnClick(Ref<ItemContext> item);
   /// The red dots of all tabs.
   void RefreshMark();
-
- private:
-  void SetShopBtn();
-  void InitResList();
   void RefreshResList();
   void RefreshEconomy();
-  void BtnOnClick(Ref<ItemContext> item);
+
+ private:
+  void InitResList();
 
   Ref<CommonTabBtnContext> mLastBtn;
 };

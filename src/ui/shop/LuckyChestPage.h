@@ -36,6 +36,9 @@ class LuckyChestPage : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
 
+  void Refresh(bool focusing);
+  void OnUserProfileUpdate();
+
   int OnceChestId() const;
   int MultiChestId() const;
 
@@ -58,11 +61,9 @@ class LuckyChestPage : public AbstractPage {
 
  private:
   void Switch(int kind);
-  void Refresh(bool focusing);
   void RefreshPlanes();
   void RefreshOnce();
   void RefreshPerSec();
-  void OnUserProfileUpdate();
   void RewardPlaneList_OnItemSelect(Ref<ItemContext> row);
   void Draw(bool isMulti);
 

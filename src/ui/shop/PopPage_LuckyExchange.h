@@ -31,10 +31,10 @@ class PopPage_LuckyExchange : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void RefreshList();
 
  private:
   Routine InitList();
-  void RefreshList();
 
   bool inited = false;
 };

@@ -21,12 +21,12 @@ class PopPage_NeedMoreMoney : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
   void OnFinishDismiss() override;
+  void Refresh();
   void OnTapUseDiamond();
   void OnTapShop();
   void OnTapClose() override;
 
  private:
-  void Refresh();
   void OfferDiamonds();
   void OfferShop();
   void GiveUp();

@@ -120,7 +120,7 @@ void GroupRoomPage::ShowGroup() {
   IsFreeFight = mode == REALTIME_FREE_FLIGHT;
   Title = LanguageManager::GetValue(IsFreeFight ? "REALTIME_FREE_FLIGHT" : "GroupRoom");
   IsFreeFight ? ShowTimeAndTerrain() : ShowMode(mode);
-  ShowSeats();
+  UpdatePage();
 }
 
 /// Only what the player does changes a list without force.
@@ -237,7 +237,7 @@ void GroupRoomPage::OnTapRightButton() {
 // ---------------------------------------------------------------- the seats
 
 /// An even seat is on the left, an odd one on the right.
-void GroupRoomPage::ShowSeats() {
+void GroupRoomPage::UpdatePage() {
   const auto group = RealtimePlugin::Group;
   const GameMode mode = group->GameMode();
   const bool isPractice = GameModeHelper::IsPracticeMode(mode), hasSides = mode != REALTIME_FREE_FLIGHT;

@@ -42,6 +42,11 @@ class GroupRoomPage : public AbstractPage {
   void OnTapReturn();
   void OnTapQuit();
 
+  /// Shows the seats.
+  void UpdatePage();
+  /// Tells the group of the player's weapons and planes.
+  void UpdateProperties() const;
+
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
@@ -52,7 +57,6 @@ class GroupRoomPage : public AbstractPage {
   void ShowGroup();
   void ShowMode(GameMode mode);
   void ShowTimeAndTerrain();
-  void ShowSeats();
   void ShowMatching() const;
   void ShowChat();
   void RefreshSendButton();
@@ -63,9 +67,6 @@ class GroupRoomPage : public AbstractPage {
   void OnGameTimeChanged(bool forceChange);
   void OnTerrainChanged(bool forceChange);
   void Choose(GameMode mode);
-
-  // ---- the player's part
-  void UpdateProperties() const;
 
   // ---- the group's events
   void OnChatEvent(std::string nickName, std::string textContent);

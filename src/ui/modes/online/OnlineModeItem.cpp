@@ -8,7 +8,6 @@
 #include "engine/text/Text.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/Sortie.h"
-#include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/modes/BattleTips.h"
@@ -58,8 +57,7 @@ void OnlineModesMode::BackClick() {
 
 void OnlineModesPage::OnBringIn() {
   CoverHall();
-  StandardModel->TitleName = LanguageManager::GetValue(Title);
-  ShowTabPage(List);
+  InitPage();
 }
 void OnlineModesPage::OnFinishBringIn() { Messenger::Broadcast("MSG_PageFinishBringIn", PageName); }
 

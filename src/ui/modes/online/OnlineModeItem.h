@@ -33,13 +33,13 @@ class OnlineModesMode : public AbstractMode {
 
   void BackClick();
 };
-/// The base of the pages where online modes are chosen; the template says which.
+/// The base of the pages where online modes are chosen.
 class OnlineModesPage : public ModelPage<OnlineModesMode> {
  public:
-  std::string Title, List;  // the text's key, and the tab page
-
   void OnBringIn() override;
   void OnFinishBringIn() override;
+  /// Shows the title and the list.
+  virtual void InitPage() = 0;
 };
 
 }  // namespace TarnGUI

@@ -51,6 +51,7 @@ class PopPage_Invitation : public AbstractPage {
   void SendBtn();
   void OnTapClose() override;
   void OnTapSure();
+  void SendInvite(int toId);
 
   void OnCreate() override;
   void OnBringIn() override;
@@ -61,7 +62,6 @@ class PopPage_Invitation : public AbstractPage {
 
  private:
   void ShowList(InviteListItem::Kind kind, const std::vector<InviteListItem::Guest>& guests);
-  void SendInvite(int toId);
 
   int mPosition = 0;
   std::vector<int> alternativePosition;

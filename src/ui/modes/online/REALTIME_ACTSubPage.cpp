@@ -23,9 +23,6 @@ namespace TarnGUI {
 static std::string MarkOf(GameMode mode) { return "Act" + EnumName(mode).substr(sizeof "REALTIME_ACT_" - 1); }
 static DateTime Now() { return TimeManager::Inst()->ClientTrustyNowTime(); }
 static int ThisWeek() { return TimeManager::Inst()->WeekOfYear(Now()); }
-static const std::vector<int>& WeekOf(GameMode mode) {
-  return CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->GetModeWeek(mode);
-}
 
 // ---------------------------------------------------------------- a mode
 
@@ -68,6 +65,11 @@ void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"
 
 // ---------------------------------------------------------------- the list
 
+void REALTIME_ACTPage::InitPage() {
+  StandardModel->TitleName = LanguageManager::GetValue("ActivityModeSelection");
+  ShowTabPage("REALTIME_ACTSubPage");
+}
+
 void REALTIME_ACTSubPage::OnBringIn() {
   InitPage();
   CallWhileOpen(&REALTIME_ACTSubPage::RefreshItemTime, 0, 1);
@@ -79,8 +81,12 @@ void REALTIME_ACTSubPage::InitPage() {
   std::ranges::stable_partition(mFilexibleEnum, [](GameMode mode) { return Sortie{mode}.IsOpen(); });
   int row = 0;
   for (const GameMode mode : mFilexibleEnum) {
-    UIBindingHelper::GetItem(row++, StandardModel->REALTIME_ACTItemTable)->ItemBinding(mode, WeekOf(mode));
+    UIBindingHelper::GetItem(row++, StandardModel->REALTIME_ACTItemTable)->ItemBinding(mode, GetModeWeek(mode));
   }
+}
+
+const std::vector<int>& REALTIME_ACTSubPage::GetModeWeek(GameMode mode) {
+  return CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->GetModeWeek(mode);
 }
 
 void REALTIME_ACTSubPage::RefreshItemTime() {

@@ -15,12 +15,11 @@ class REALTIME_ACTItem : public OnlineModeItem {
 
   void ItemBinding(GameMode mode, const std::vector<int>& week);
   void SetTimeLable(int leftTime);
+  void SetItemLock();
   void Click() override;
   void OnTapInfo();
 
  private:
-  void SetItemLock();
-
   std::vector<int> weekStr;  // 0: Sunday
 };
 
@@ -35,19 +34,26 @@ class REALTIME_ACTSubMode : public AbstractMode {
 class REALTIME_ACTSubPage : public ModelPage<REALTIME_ACTSubMode> {
  public:
   void OnBringIn() override;
+  void InitPage();
   /// Once a second.
   void RefreshItemTime();
   /// The player has seen all his planes.
   void OnSelectPlanePageShown();
   Ref<REALTIME_ACTItem> GetItem(GameMode gameMode) const;
+  /// On which days it is open. 0 is Sunday.
+  static const std::vector<int>& GetModeWeek(GameMode mode);
 
  private:
-  void InitPage();
-
   std::vector<GameMode> mFilexibleEnum{GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB,
                                        GameMode::REALTIME_ACT_TSC, GameMode::REALTIME_ACT_SC,
                                        GameMode::REALTIME_ACT_MELEE};
   int today = 0;
+};
+
+/// Frames it.
+class REALTIME_ACTPage : public OnlineModesPage {
+ public:
+  void InitPage() override;
 };
 
 }  // namespace TarnGUI

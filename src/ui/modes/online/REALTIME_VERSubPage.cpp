@@ -49,7 +49,15 @@ void REALTIME_VERItem::Click() {
   StartMatch(mMode);
 }
 
-void REALTIME_VERSubPage::OnBringIn() {
+// ---------------------------------------------------------------- the pages
+
+void REALTIME_VERPage::InitPage() {
+  StandardModel->TitleName = LanguageManager::GetValue("ChoiceOfRankingMode");
+  ShowTabPage("REALTIME_VERSubPage");
+}
+
+void REALTIME_VERSubPage::OnBringIn() { InitPage(); }
+void REALTIME_VERSubPage::InitPage() {
   int row = 0;
   for (const GameMode mode : {GameMode::REALTIME_VER_QuickMatch, GameMode::REALTIME_VER_4V4, GameMode::REALTIME_VER_2V2,
                               GameMode::REALTIME_VER_1V1}) {

@@ -27,8 +27,15 @@ class REALTIME_VERSubMode : public AbstractMode {
 class REALTIME_VERSubPage : public ModelPage<REALTIME_VERSubMode> {
  public:
   void OnBringIn() override;
+  void InitPage();
   /// The player has seen all his planes.
   void OnSelectPlanePageShown();
+};
+
+/// Frames it.
+class REALTIME_VERPage : public OnlineModesPage {
+ public:
+  void InitPage() override;
 };
 
 }  // namespace TarnGUI

@@ -41,9 +41,15 @@ class AntiWarshipPreparePage : public AbstractPage {
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;
+  void Refresh();
+  void RefreshReward();
   /// Once a second.
   void RefreshRewardHint();
   void RefreshPlanes();
+  void SetPlayerItemInfo();
+  void RefreshWingmanSlot();
+  void SetMissioInfo();
+  int GetChoosePlane(int slot) const;
 
   void OnTapPlanes();
   void OnTapWingman1();
@@ -54,12 +60,6 @@ class AntiWarshipPreparePage : public AbstractPage {
   void OnTapStart();
 
  private:
-  void Refresh();
-  void RefreshReward();
-  void SetPlayerItemInfo();
-  void RefreshWingmanSlot();
-  void SetMissioInfo();
-  int GetChoosePlane(int slot) const;
   void TapWingman(int slot);
 
   int _missionID = 0;

@@ -15,10 +15,9 @@ class CareerItemController : public UIBinding::ItemContext {
 
   void BindTask(const Ref<CareerTask>& careerTask, int stageId);
   void Click() override;
-
- private:
   void StartMission();
 
+ private:
   Ref<CareerTask> careerTask;
   int stageID = 0;
 };
@@ -50,9 +49,9 @@ class CareerModePage : public TarnGUI::ModelPage<CareerModeModel> {
 
   void OnBringIn() override;
   void OnFinishBringIn() override;
+  void InitPage();
 
  private:
-  void InitPage();
   /// Brings the mission into sight that the player has opened last.
   Routine FocusItem();
 

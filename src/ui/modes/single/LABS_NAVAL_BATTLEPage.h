@@ -41,6 +41,7 @@ class LABS_NAVAL_BATTLEModel : public TarnGUI::AbstractMode {
 /// The naval missions: hunts for warships, which open one after the other.
 class LABS_NAVAL_BATTLEPage : public TarnGUI::ModelPage<LABS_NAVAL_BATTLEModel> {
  public:
+  void RefresPage();
   void RefreshItems();
 
   void OnBringIn() override;
@@ -48,7 +49,5 @@ class LABS_NAVAL_BATTLEPage : public TarnGUI::ModelPage<LABS_NAVAL_BATTLEModel> 
   void OnDismiss() override;
 
  private:
-  void RefresPage();
-
   bool isRenewing = false;  // the server has been asked for new rewards
 };

@@ -13,12 +13,12 @@ class ActiveItem : public UIBinding::ItemContext {
   void BindRaceType(GameMode openedLevelRaceType, LevelRaceType raceType);
   void Click() override;
   void OnTapChoosePlane();
+  void StartTask();
 
  private:
   void Display();
   std::string Aim(int level) const;
   std::string Additions() const;
-  void StartTask();
 
   GameMode openedLevelRaceType = GameMode::NULL_;
   LevelRaceType raceType = LevelRaceType::B;

@@ -30,10 +30,9 @@ class SingleModePage : public TarnGUI::ModelPage<SingleMode> {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-
- private:
   void InitPage();
 
+ private:
   struct Tab {
     std::string Title;
     ModePage Mode;

@@ -150,9 +150,10 @@ void SinglePersonModeSelectionPageModel::HidePage() { OnTapClose(); }
 // ---------------------------------------------------------------- the page
 
 void SinglePersonModeSelectionPage::OnBringIn() {
-  StandardModel->InitPage();
+  InitPage();
   CheckLevelRaceTimeLimit();
   CallWhileOpen(&SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit, 1, 1);
   Messenger::Broadcast("MSG_PageBringIn", "SinglePersonModeSelectionPage");
 }
+void SinglePersonModeSelectionPage::InitPage() { StandardModel->InitPage(); }
 void SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit() { StandardModel->CheckLevelRaceTimeLimit(); }

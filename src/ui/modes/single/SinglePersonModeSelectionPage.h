@@ -38,7 +38,7 @@ class SinglePersonModeSelectionPageModel : public TarnGUI::AbstractMode {
   void MoreInfo();
   void HidePage();
 
- private:
+  // ---- their steps
   static void SendMessenger(const std::string& pName, ModePage pModePage);
   static void StartSurvivalMission();
   void RefreshNewGameModeFlag();
@@ -51,6 +51,7 @@ class SinglePersonModeSelectionPage : public TarnGUI::ModelPage<SinglePersonMode
   /// Where the guide points.
   Ref<Box> surviveBtn;
 
+  void InitPage();
   void CheckLevelRaceTimeLimit();
 
   void OnBringIn() override;

@@ -18,13 +18,12 @@ class Hypermarket_Coat_BuyPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void UpdateView();
   void BuyCoat();
   /// On its plane, in the hangar's close-up.
   void ShowCoat();
 
  private:
-  void UpdateView();
-
   int coatId = 0;
   std::string costId;
 };

@@ -102,12 +102,12 @@ glm::vec3 Hypermarket_Exchange_PopPage::GetScale(const std::string& resId) {
   return glm::vec3(IsEnergy(resId) ? 0.4f : 1);
 }
 void Hypermarket_Exchange_PopPage::OnCreate() { Title = LanguageManager::GetValue("Exchange"); }
-void Hypermarket_Exchange_PopPage::OnBringIn() {
-  const auto row = Param.Get<Ref<HypermarketExchangeItem>>("ExchangePageItem");
-  row ? UpdateView(*row) : HideOnceOpen();
-}
+void Hypermarket_Exchange_PopPage::OnBringIn() { UpdateView(); }
 
-void Hypermarket_Exchange_PopPage::UpdateView(const HypermarketExchangeItem& row) {
+void Hypermarket_Exchange_PopPage::UpdateView() {
+  const auto item = Param.Get<Ref<HypermarketExchangeItem>>("ExchangePageItem");
+  if (!item) return HideOnceOpen();
+  const HypermarketExchangeItem& row = *item;
   exchangeId = row.exchangeId;
   exchangeAmount = row.TopIconActive ? 1 : row.ExchangeAmount.GetValue();
   fromResId = row.fromResId;

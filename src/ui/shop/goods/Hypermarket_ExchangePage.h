@@ -64,14 +64,13 @@ class Hypermarket_Exchange_PopPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void UpdateView();
   void OnConfirmClick();
   void OnCancelClick();
 
   static glm::vec3 GetScale(const std::string& resId);
 
  private:
-  void UpdateView(const HypermarketExchangeItem& row);
-
   int exchangeId = 0;
   int exchangeAmount = 0;
   std::string fromResId;

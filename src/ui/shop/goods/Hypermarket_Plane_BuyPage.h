@@ -22,12 +22,12 @@ class Hypermarket_Plane_BuyPage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnFinishDismiss() override;
+  void UpdateView();
   void BuyPlane();
   /// In the hangar's close-up.
   void ShowPlane();
 
  private:
-  void UpdateView();
   void ShowAttributes();
   void ShowPrice(const ResCost& price);
   /// What a plane that comes and goes with offers costs now.

@@ -12,12 +12,10 @@ class PopPage_Boost : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void RefreshPerSec();
 
   /// What a boost and VIP raise together: 0.5 is a half more of what the key names.
   static std::string GetExpOrGoldEffect(float effect, const std::string& key);
-
- private:
-  void RefreshPerSec();
 };
 
 }  // namespace TarnGUI

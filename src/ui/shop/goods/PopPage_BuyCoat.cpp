@@ -13,7 +13,8 @@
 
 namespace TarnGUI {
 
-void PopPage_BuyCoat::OnBringIn() {
+void PopPage_BuyCoat::OnBringIn() { Refresh(); }
+void PopPage_BuyCoat::Refresh() {
   coatId = Param.GetInt("coatId");
   const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   if (!coat) return HideOnceOpen();

@@ -13,6 +13,7 @@ class PopPage_BuyCoat : public AbstractPage {
   Property<bool> MoneyEnough;
 
   void OnBringIn() override;
+  void Refresh();
   void OnTapBuy();
 
  private:

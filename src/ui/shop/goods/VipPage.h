@@ -56,8 +56,6 @@ class PopPage_BuyVipModel : public AbstractMode {
 class PopPage_BuyVip : public ModelPage<PopPage_BuyVipModel> {
  public:
   void OnBringIn() override;
-
- private:
   void InitPage(int id);
   void SetTimeLable();
 };

@@ -30,11 +30,11 @@ class PopPage_GiftRwdModel : public AbstractMode {
 class PopPage_GiftRwdPage : public ModelPage<PopPage_GiftRwdModel> {
  public:
   void OnBringIn() override;
+  void DisplayRwds(const std::vector<IAP::IAPRes>& rewards);
+  void SetTimeInfo();
 
  private:
-  void DisplayRwds(const std::vector<IAP::IAPRes>& rewards);
   void ShowTeamOffer(const IAP::IAPProduct_TeamOffer& offer);
-  void SetTimeInfo();
 };
 
 }  // namespace TarnGUI
