@@ -3,6 +3,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
+#include "engine/object/Frame.h"
 #include "messaging/AV.h"
 #include "messaging/FriendSysProfile.h"
 #include "messaging/MessageHandler.h"
@@ -189,6 +190,7 @@ TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts a
     message->Total = 3;
     message->TextContent = part < 3 ? parts[part] : "too many";
     handler.ProcessMessage(message);
+    Frame::Step(100);  // he may fly a battle meanwhile
   }
   commands.OnUpdate();
   CHECK(ProfileMgr::Get<TeamProfile>()->TeamName == "Night owls");

@@ -3,7 +3,6 @@
 #include "core/crypto/StringCompress.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
-#include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
@@ -18,32 +17,20 @@
 // ---------------------------------------------------------------- what comes
 
 void CmdMessageHandler::ProcessSubCmdMessage(const Ref<SubCmdTextMessage>& message) {
-  constexpr int kMostParts = 64;
-  ForgetOld();
-  Parts& parts = _subCmdMsgs[message->CmdId];
-  if (parts.All.empty() && message->Total >= 1 && message->Total <= kMostParts) {
-    parts = {Clock::Real(), std::vector<Ref<SubCmdTextMessage>>(message->Total)};
-  }
-  const bool fits = message->Sequence >= 0 && message->Sequence < static_cast<int>(parts.All.size());
-  if (fits) parts.All[message->Sequence] = message;
-  if (parts.All.empty()) return void(_subCmdMsgs.erase(message->CmdId));
-  if (!std::ranges::all_of(parts.All, [](const auto& part) { return bool(part); })) return;
+  auto& [total, parts] = _subCmdMsgs.try_emplace(message->CmdId, Parts{message->Total, {}}).first->second;
+  if (total < 1) return void(_subCmdMsgs.erase(message->CmdId));
+  if (message->Sequence >= 0 && message->Sequence < total) parts[message->Sequence] = message;
+  if (static_cast<int>(parts.size()) < total) return;
 
   const auto whole = New<CmdTextMessage>();
-  const auto& first = parts.All.front();
+  const auto& first = parts.at(0);
   whole->Cmd = first->Cmd;
   whole->Compressed = first->Compressed;
   whole->MsgSN = first->MsgSN;
   whole->ServerTimestamp = first->ServerTimestamp;
-  for (const auto& part : parts.All) whole->TextContent += part->TextContent;
+  for (const auto& [place, part] : parts) whole->TextContent += part->TextContent;
   _subCmdMsgs.erase(message->CmdId);
   ProcessCmdMessage(whole);
-}
-
-/// The rest of such a command will never come.
-void CmdMessageHandler::ForgetOld() {
-  constexpr double kLongest = 60;
-  std::erase_if(_subCmdMsgs, [](const auto& command) { return Clock::Real() - command.second.Begun > kLongest; });
 }
 
 /// That there is news to ask for counts once until it is its turn, so nobody holds up the others by saying it again and

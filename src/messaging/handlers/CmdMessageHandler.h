@@ -2,7 +2,6 @@
 #include <deque>
 #include <map>
 #include <string>
-#include <vector>
 
 #include "engine/object/Component.h"
 #include "messaging/Messages.h"
@@ -19,10 +18,9 @@ class CmdMessageHandler : public Component {
 
  private:
   struct Parts {
-    double Begun = 0;  // real time
-    std::vector<Ref<SubCmdTextMessage>> All;
+    int Total = 0;
+    std::map<int, Ref<SubCmdTextMessage>> All;  // by their places
   };
-  void ForgetOld();
 
   std::map<std::string, Parts> _subCmdMsgs;  // by the command's id
   std::deque<Ref<CmdTextMessage>> msgQueue;
