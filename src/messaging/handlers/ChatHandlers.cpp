@@ -21,7 +21,10 @@ static void TellNews(ChatRecord& record, std::string_view event) {
 
 // ---------------------------------------------------------------- the world
 
-void GlobalChatMessageHandler::Join() { _listens = true; }
+void GlobalChatMessageHandler::Join() {
+  _listens = true;
+  _asked.clear();
+}
 const ChatLines& GlobalChatMessageHandler::Msgs() const { return _record->Lines; }
 bool GlobalChatMessageHandler::IsComplete() const { return _record->IsComplete(); }
 Ref<GlobalChatMessage> GlobalChatMessageHandler::LastChatMsg() const { return _last; }
@@ -32,12 +35,16 @@ void GlobalChatMessageHandler::Process(const Ref<GlobalChatMessage>& message) {
 
 void GlobalChatMessageHandler::OnUpdate() {
   if (CurrentConvId.empty()) return;
-  // After a battle a page asks for it before the new login is through.
-  if (_listens && !AV::GetConversation(CurrentConvId).Joined) AV::JoinConversation(CurrentConvId);
+  // After a battle a page asks for it before the new login is through. Whoever is refused waits for the next page.
+  const bool isOutside = _listens && !AV::GetConversation(CurrentConvId).Joined;
+  if (isOutside && std::exchange(_asked, CurrentConvId) != CurrentConvId) AV::JoinConversation(CurrentConvId);
   _record->Open(CurrentConvId);
   TellNews(*_record, "UpdateWorldMsg");
 }
-void GlobalChatMessageHandler::Miss() { _record->Miss(); }
+void GlobalChatMessageHandler::Miss() {
+  _record->Miss();
+  _asked.clear();
+}
 
 void GlobalChatMessageHandler::Clear() {
   _record = New<ChatRecord>();

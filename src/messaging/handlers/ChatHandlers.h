@@ -30,6 +30,7 @@ class GlobalChatMessageHandler : public Component {
   Ref<ChatRecord> _record = New<ChatRecord>();
   Ref<GlobalChatMessage> _last;
   bool _listens = false;
+  std::string _asked;  // the conversation that it has tried to join
 };
 
 /// The chat of the player's team, and who comes and goes there. The event is "UpdateTeamMsg".

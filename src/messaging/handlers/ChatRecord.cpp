@@ -1,5 +1,6 @@
 #include "messaging/handlers/ChatRecord.h"
 
+#include "engine/object/Clock.h"
 #include "messaging/AV.h"
 #include "messaging/MessageHandler.h"
 #include "server/player/UserProfile.h"
@@ -46,6 +47,11 @@ void ChatRecord::Follow(const std::string& convId, bool onlyIfOpened) {
   if (_isOpen) FetchNewest(convId);
   if (Unread == 0 || _fetching || (onlyIfOpened && !_isOpen)) return;
   if (_ids.contains(conversation.LastUnreadId) || MessageHandler::Inst()->Knows(conversation.LastUnreadId)) return;
+  // The service may not have it any more, or fail.
+  constexpr double kPause = 10;
+  if (_asked == conversation.LastUnreadId && Clock::Real() < _askAgain) return;
+  _asked = conversation.LastUnreadId;
+  _askAgain = Clock::Real() + kPause;
   Fetch(convId, {.Limit = Unread, .Until = conversation.LastUnreadId});
 }
 

@@ -35,4 +35,6 @@ class ChatRecord : public Object {
   std::set<int64_t> _ownSerials;  // the player's own lines are there before they have an id
   bool _isOpen = false, _isComplete = false, _fetching = false;
   int64_t _since = 0;
+  std::string _asked;  // the last line that was missing
+  double _askAgain = 0;
 };
