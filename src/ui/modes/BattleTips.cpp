@@ -26,18 +26,20 @@ static const char* TipOf(ModeLock reason) {
   return nullptr;
 }
 
+static bool Tell(ModeLock reason, TipsType type) {
+  const char* const tip = TipOf(reason);
+  if (tip) TipsMar::Create(tip, type);
+  return tip;
+}
+
 bool BattleTips::MayBegin(const Sortie& battle, const Action<>& goOn) {
   const ModeLock obstacle = battle.Obstacle();
-  if (obstacle != ModeLock::Planes) return !TellLock(obstacle);
+  if (obstacle != ModeLock::Planes) return !Tell(obstacle, TipsType::Common);
   TarnGUI::SelectPlanePage::Open(battle, goOn);
   return false;
 }
 
-bool BattleTips::TellLock(ModeLock reason) {
-  const char* const tip = TipOf(reason);
-  if (tip) TipsMar::Create(tip, TipsType::Warning);
-  return tip;
-}
+bool BattleTips::TellLock(ModeLock reason) { return Tell(reason, TipsType::Warning); }
 bool BattleTips::ExplainLock(ModeLock reason) {
   if (reason != ModeLock::Reputation) return TellLock(reason);
   TarnGUI::ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);

@@ -6,7 +6,8 @@
 /// Why the player can't have that, as a tip.
 class BattleTips {
  public:
-  /// Whether he may begin this battle now. Who only lacks planes chooses them, and then `goOn` follows.
+  /// Whether he may begin this battle now. Who only lacks planes chooses them, and then `goOn` follows. Anything else
+  /// is a mere note, without a warning's sound.
   static bool MayBegin(const Sortie& battle, const Action<>& goOn);
   /// What keeps him from a battle, as `Sortie` says. Gives whether anything does.
   static bool TellLock(ModeLock reason);
