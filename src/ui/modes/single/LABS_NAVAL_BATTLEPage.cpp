@@ -52,7 +52,7 @@ void MissionItem::Refresh() {
     LockInfo = LanguageManager::GetValue("OpenedByMission", LocalizeUtils::GetNavalBattleMissionName(missionID - 1));
   }
   if (!locked) {
-    const int passed = profile->IsMissionPassedCurrent(missionID) ? missionLevel : missionLevel - 1;
+    const int passed = profile->IsMissionPassedIncludeOnce(missionID) ? missionLevel : missionLevel - 1;
     CompleteNum = LanguageManager::GetAddColonValue("completed", AppendPos::Rear) +
                   LocalNumbers::Format("{0}/{1}", passed, nbBean->LevelCnt());
   }
