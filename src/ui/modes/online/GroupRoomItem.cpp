@@ -73,13 +73,12 @@ void GroupRoomItem::OnTapInvite() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
   if (BattleTips::ExplainLock(Sortie{group->GameMode()}.Lock())) return;
-  // Who finds this one taken takes another: in practice on the same side, else any.
-  const int step = GameModeHelper::IsPracticeMode(group->GameMode()) ? 2 : 1;
-  std::vector<int> others;
-  for (int seat = _position % step; seat < group->MaxPlayerCount(); seat += step) {
-    if (seat != _position) others.push_back(seat);
+  Dictionary param{{"position", _position}, {"alternativePosition", Value()}};
+  // In a practice of four both seats of a side are as good.
+  if (group->GameMode() == GameMode::REALTIME_PRACTICE_2V2) {
+    param.Set("alternativePosition", ToValue(std::vector{(_position + 2) % 4}));
   }
-  PageMgr::ShowPopPage("PopPage_Invitation", {{"position", _position}, {"alternativePosition", ToValue(others)}});
+  PageMgr::ShowPopPage("PopPage_Invitation", param);
 }
 
 }  // namespace TarnGUI
