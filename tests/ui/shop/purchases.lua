@@ -72,10 +72,10 @@ end)
 assert(ProfileMgr.VipProfile():IsVip())
 
 local exchange = tab(6, "Hypermarket_ExchangePage")
-local fragments = exchange.ExchangeItemList[6]  -- in packs of ten
-assert(fragments.ExchangeAmount == 10 and fragments.Price == 1 and fragments.IsMin)
+local fragments = exchange.ExchangeItemList[6]  -- whoever begins a pack of ten pays for it
+assert(fragments.ExchangeAmount == 1 and fragments.Price == 1 and fragments.IsMin)
 fragments:Add()
-assert(fragments.ExchangeAmount == 20 and fragments.Price == 2)
+assert(fragments.ExchangeAmount == 11 and fragments.Price == 2)
 local keys = shop.KeyC
 costs(30, 0, function()
   local cell = "HypermarketPage/Bg/Tab/Hypermarket_ExchangePage/Scroll View/Viewport/Content/ExchangeCell_4/"

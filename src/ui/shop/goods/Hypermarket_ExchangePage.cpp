@@ -40,9 +40,8 @@ void HypermarketExchangeItem::Fill(const ResExchangeItem& offer) {
   PriceIcon = UIDataUtils::GetResIcon(fromResId);
   PriceIconScale = Hypermarket_ExchangePage::GetScale(fromResId);
   HasDiscount = offer.discount != 0;
-  const int most = CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
-  MinAmt = offer.toAmount;
-  MaxAmt = most - most % offer.toAmount;  // in whole steps: a part of one costs as much
+  MinAmt = 1;
+  MaxAmt = CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
   SetAmount(offer.toAmount);
 }
 
