@@ -56,9 +56,16 @@ closed("PopPage_Calibrate")
 
 fix([[
   local shop = PageMgr.ShowBasePage("HypermarketPage")
-  Task.Run(function() wait(Seconds(1)) shop:BtnOnClick(shop:GetTabBtn("VIP")) shop:RefreshEconomy() end)
+  Task.Run(function() wait(Seconds(1)) shop:BtnOnClick(shop:GetTabBtn("Package")) end)
 ]])
-open("Shop_VipPage")
+open("Shop_GiftPage")
+local daily = LocalizeUtils.GetIAPName("303")
+assert(FindText(daily))
+fix([[
+  override(TarnGUI.GiftPage, "DailyOfferSet", function(_, index) return index end)
+  PageMgr.GetPage("Shop_GiftPage"):InitPage()
+]])
+await("one offer less", function() return not FindText(daily) end)
 fix([[
   override(TarnGUI.REALTIME_ACTPage, "InitPage", function(page)
     original(TarnGUI.REALTIME_ACTPage, "InitPage")(page)

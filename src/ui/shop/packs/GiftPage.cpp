@@ -1,7 +1,6 @@
 #include "ui/shop/packs/GiftPage.h"
 
 #include "config/CfgDataCollection.h"
-#include "config/economy/ProductIdCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
@@ -29,45 +28,25 @@ static Ref<FestivalGift> Festival() {
   return CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
 }
 
-/// By the game's own key; none when there is no such product, or it is of another kind.
-static Ref<IAPProduct> ProductOf(const std::string& primaryKey, IAPType type) {
-  const std::string id = CfgDataCollection::Get<ProductIdCfgData>()->FindProductID(primaryKey);
-  const auto product = id.empty() ? nullptr : CfgDataCollection::Get<IAPProductCfgData>()->Take(id);
-  return product && product->IAPType == type ? product : nullptr;
-}
-
-/// In the order of the page.
-static std::vector<Ref<IAPProduct>> OffersNow() {
+bool GiftPage::IsOnOffer(const IAPProduct& product) {
   const auto record = ProfileMgr::Get<IAPRecordProfile>();
-  std::vector<Ref<IAPProduct>> offers;
-  const auto add = [&](const Ref<IAPProduct>& product) {
-    if (product) offers.push_back(product);
-  };
-  const auto addAll = [&](IAPType type) {
-    for (const auto& product : CfgDataCollection::Get<IAPProductCfgData>()->Take(type)) add(product);
-  };
-
-  const auto festival = Festival();
-  if (festival && record->CanReceiveHolidayOffer(festival->id)) {
-    add(ProductOf(festival->IAPPrimaryKey, IAPType::HolidayOffer));
-  }
-  if (GiftPage::SecondsLeft(IAPType::NoviceOffer, "") >= 0) {
-    for (const auto& product : CfgDataCollection::Get<IAPProductCfgData>()->Take(IAPType::NoviceOffer)) {
-      if (!record->HasNovicePackReceived(product->primaryKey)) add(product);
+  const std::string& key = product.primaryKey;
+  switch (product.IAPType) {
+    case IAPType::HolidayOffer: {
+      const auto festival = Festival();
+      return festival && festival->IAPPrimaryKey == key && record->CanReceiveHolidayOffer(festival->id);
     }
+    case IAPType::NoviceOffer:
+      return SecondsLeft(product.IAPType, key) >= 0 && !record->HasNovicePackReceived(key);
+    case IAPType::WeekendOffer:
+      return record->HasWeekendOffer() && record->CanReceiveWeekendOffer(key);
+    case IAPType::DailyOffer:
+      return true;
+    case IAPType::TeamOffer:
+      return UserProfile::Inst()->InTeam();
+    default:
+      return false;
   }
-  if (record->HasWeekendOffer()) {
-    for (const std::string& key : record->GetActiveWeekendOfferPack()) {
-      if (record->CanReceiveWeekendOffer(key)) add(ProductOf(key, IAPType::WeekendOffer));
-    }
-  }
-  addAll(IAPType::DailyOffer);
-  if (UserProfile::Inst()->InTeam()) addAll(IAPType::TeamOffer);
-  return offers;
-}
-
-bool GiftPage::IsOnOffer(const std::string& primaryKey) {
-  return std::ranges::count(OffersNow(), primaryKey, &IAPProduct::primaryKey) > 0;
 }
 bool GiftPage::HasEnd(IAPType type) {
   return type == IAPType::HolidayOffer || type == IAPType::NoviceOffer || type == IAPType::WeekendOffer;
@@ -95,18 +74,32 @@ void GiftPage::OnBringIn() {
 }
 
 void GiftPage::InitPage() {
-  auto& rows = StandardModel->ItemList;
-  int count = 0;
-  for (const auto& offer : OffersNow()) {
-    const auto row = UIBindingHelper::GetItem(count++, rows);
-    if (offer->IAPType == IAPType::HolidayOffer) {
+  int count = HolidayOfferSet(0);
+  count = NoviceOfferSet(count);
+  count = WeekendOfferSet(count);
+  count = DailyOfferSet(count);
+  count = TeamOfferSet(count);
+  const auto& rows = StandardModel->ItemList;
+  for (int i = count; i < rows.Count(); i++) rows.GetItem(i)->IsItemOut = false;
+}
+int GiftPage::HolidayOfferSet(int index) { return Show(IAPType::HolidayOffer, index); }
+int GiftPage::NoviceOfferSet(int index) { return Show(IAPType::NoviceOffer, index); }
+int GiftPage::WeekendOfferSet(int index) { return Show(IAPType::WeekendOffer, index); }
+int GiftPage::DailyOfferSet(int index) { return Show(IAPType::DailyOffer, index); }
+int GiftPage::TeamOfferSet(int index) { return Show(IAPType::TeamOffer, index); }
+
+int GiftPage::Show(IAPType type, int index) {
+  for (const auto& offer : CfgDataCollection::Get<IAPProductCfgData>()->Take(type)) {
+    if (!IsOnOffer(*offer)) continue;
+    const auto row = UIBindingHelper::GetItem(index++, StandardModel->ItemList);
+    if (type == IAPType::HolidayOffer) {
       const std::string tag = Festival()->tag;
       row->SetItemInfo(*offer, LocalizeUtils::GetOfferName(tag), UIDataUtils::GetOfferIcon(tag));
     } else {
       row->SetItemInfo(*offer, LocalizeUtils::GetIAPName(offer->primaryKey), "IAP_" + offer->primaryKey);
     }
   }
-  for (int i = count; i < rows.Count(); i++) rows.GetItem(i)->IsItemOut = false;
+  return index;
 }
 void GiftPage::SetGiftTime() {
   for (const auto& row : StandardModel->ItemList.Items()) row->TimeLableSet();

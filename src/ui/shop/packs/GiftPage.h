@@ -44,15 +44,22 @@ class GiftPage : public ModelPage<GiftPageModel> {
 
   void OnBringIn() override;
   void InitPage();
+  // ---- its kinds, one after the other: each begins at a row, and gives the next free one
+  int HolidayOfferSet(int index);
+  int NoviceOfferSet(int index);
+  int WeekendOfferSet(int index);
+  int DailyOfferSet(int index);
+  int TeamOfferSet(int index);
 
-  /// Whether the shop sells it now, by the game's own key.
-  static bool IsOnOffer(const std::string& primaryKey);
+  /// Whether the shop sells it now.
+  static bool IsOnOffer(const IAP::IAPProduct& product);
   /// Whether offers of this kind end.
   static bool HasEnd(IAP::IAPType type);
   /// Until the offer's end; 0 when there is none, or another festival has begun. Only holiday offers need their key.
   static double SecondsLeft(IAP::IAPType type, const std::string& primaryKey);
 
  private:
+  int Show(IAP::IAPType type, int index);
   void SetGiftTime();
 };
 

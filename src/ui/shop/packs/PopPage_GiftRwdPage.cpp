@@ -84,10 +84,12 @@ void PopPage_GiftRwdModel::SureClick() {
   if (mType == IAPType::DailyOffer && !ProfileMgr::Get<IAPRecordProfile>()->CanReceiveDailyOffer()) {
     return TipsMar::Create("TodayPurchased", TipsType::Common);
   }
-  if (!GiftPage::IsOnOffer(mId)) return TipsMar::Create("PackageExpired", TipsType::Common);
   const auto& products = CfgDataCollection::Get<IAPProductCfgData>()->Take(mType);
   const auto product = std::ranges::find(products, mId, &IAP::IAPProduct::primaryKey);
-  if (product != products.end()) IAPManager::Inst()->PurchaseProduct((*product)->productId, 1);
+  if (product == products.end() || !GiftPage::IsOnOffer(**product)) {
+    return TipsMar::Create("PackageExpired", TipsType::Common);
+  }
+  IAPManager::Inst()->PurchaseProduct((*product)->productId, 1);
 }
 
 }  // namespace TarnGUI
