@@ -121,6 +121,14 @@ static constexpr const char* kWorldLines[] = {
     "Never fly straight for more than three seconds.",
     "おはよう!",
     "Finally level 20!",
+    "Slow down and you turn inside them",
+    "On vole ensemble ce soir ?",
+    "Save some energy for the roll",
+    "Two on my tail and I still got away",
+    "¿Alguien para 2 contra 2?",
+    "The snow map looks great today",
+    "Heavy missiles are worth it",
+    "Back in an hour, keep the sky warm",
 };
 static constexpr const char* kAnswers[] = {"Sounds good!", "Sure, give me five minutes.", "Haha, nice one",
                                            "See you up there!"};
@@ -154,13 +162,24 @@ void Crowd::Greet(World& world) {
   }
 }
 
+/// None that has just been said.
+static std::string NextLine(const World& world, int now) {
+  std::vector<std::string> lines(std::begin(kWorldLines), std::end(kWorldLines));
+  const size_t kept = lines.size() / 3;
+  if (const auto* const talk = world.Talks.Find(kWorldTalk)) {
+    for (auto said = talk->Lines.rbegin(); said != talk->Lines.rend() && lines.size() > kept; ++said) {
+      std::erase(lines, (*said)["text"].Text());
+    }
+  }
+  return lines[Crowd::Trait(now, "line", static_cast<int>(lines.size()))];
+}
+
 void Crowd::Chatter(World& world) {
   const auto now = static_cast<int>(world.Seconds());
   Player& player = *world.FindNumber(First + Trait(now, "speaker", Size));
   constexpr int kWinsEvery = 6;
   if (Trait(now, "luck", kWinsEvery) > 0) {
-    return Write(world, player, kWorldTalk, MessageKind::WorldChat,
-                 kWorldLines[Trait(now, "line", std::size(kWorldLines))]);
+    return Write(world, player, kWorldTalk, MessageKind::WorldChat, NextLine(world, now));
   }
   const auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList(PlaneCategory::S);
   if (planes.empty()) return;

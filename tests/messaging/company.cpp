@@ -143,3 +143,20 @@ TEST_CASE("what was written lasts, and so does how far each has read") {
   CHECK(talks.Find("a")->Lines.back().GetLong("id") > last);
   std::filesystem::remove(file);
 }
+
+TEST_CASE_FIXTURE(Company, "nobody says to the world what has just been said there") {
+  Crowd::Greet(world);
+  for (int i = 0; i < 50; i++) {
+    Now += 40'000;
+    world.Later(0, [&] { Crowd::Chatter(world); });
+    world.GoOn();
+  }
+  std::deque<std::string> last;
+  for (const Dictionary& line : world.Talks.Find(kWorldTalk)->Lines) {
+    const std::string text = line["text"].Text();
+    if (text.empty()) continue;  // somebody has won a plane
+    CHECK(std::ranges::count(last, text) == 0);
+    last.push_back(text);
+    if (last.size() > 10) last.pop_front();
+  }
+}
