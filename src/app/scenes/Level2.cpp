@@ -112,7 +112,8 @@ void Level2::EnterHangar() {
 
 void Level2::TellInvitation(const std::string& alias, int mode) {
   const std::string name = LocalizeUtils::GetGameModeName(static_cast<GameMode>(mode));
-  TipsMar::Create(alias + " " + LanguageManager::GetValue("InvitesYou", name));
+  TipsMar::Create(alias + " " + LanguageManager::GetValue("InvitesYou", name) + "\n" +
+                  LanguageManager::GetValue("AnswerInvitation"));
 }
 
 // ---------------------------------------------------------------- the page to begin with

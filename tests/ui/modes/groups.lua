@@ -74,7 +74,8 @@ local bob = partner("Bob", shared .. [[
     return friends():GetFriendInfo(other())
   end, 600)
   await("word of an invitation", function()
-    return TipsMar.Inst():AnimatedObject().label.Content == "Pilot" .. other() .. " wants to fly with you: Practice 1 vs 1"
+    local word = "Pilot" .. other() .. " wants to fly with you: Practice 1 vs 1"
+    return TipsMar.Inst():AnimatedObject().label.Content:find(word, 1, true)
   end, 300)
   tap("MainPage/Canvas1/Top/Economy/Mail")
   open("PopPage_BattleInvitePage")
