@@ -4,6 +4,7 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "config/settings/MiscCfgData.h"
+#include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/Goods.h"
 #include "local/Talk.h"
@@ -13,6 +14,15 @@
 constexpr const char* kGifts = ".gifts";
 
 std::string ReadName(const Value& text) { return InputFilter::Name(text.Text()); }
+
+bool IsOfAnother(const World& world, const Player& player, const std::string& name) {
+  const auto number =
+      name.starts_with(kFirstName) ? ParseNumber<int>(std::string_view(name).substr(kFirstName.size())) : std::nullopt;
+  if (number && number != player.Number) return true;
+  return std::ranges::any_of(world.Players(), [&](const auto& other) {
+    return &other.second != &player && other.second.Keys["UserAlias"].Text() == name;
+  });
+}
 
 // ---------------------------------------------------------------- lists of players
 

@@ -13,6 +13,8 @@ constexpr const char* kLastLogin = ".login";
 
 /// A new name, as all others will see it.
 std::string ReadName(const Value& text);
+/// Whether another player has this name, or will have it.
+bool IsOfAnother(const World& world, const Player& player, const std::string& name);
 
 bool Knows(const Player& player, const char* list, int other);
 std::vector<int> Known(const Player& player, const char* list);

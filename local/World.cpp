@@ -280,6 +280,11 @@ void World::Begin(Player& player) {
   player.Keys.Set("WeekInfo", json({{"day", NameOfWeek(ClockOf(*this, player).Monday())}, {"seed", 1}}));
   const bool isExperienced = Experienced || player.Device.starts_with(kExperienced);
   if (isExperienced) MakePilot(player);
+  constexpr size_t kDigits = 32, kNameless = kExperienced.size() + kDigits;
+  if (player.Device.starts_with(kExperienced) && player.Device.size() > kNameless) {
+    const std::string name = ReadName(player.Device.substr(kExperienced.size(), player.Device.size() - kNameless));
+    if (!name.empty() && !IsOfAnother(*this, player, name)) player.Keys.Set("UserAlias", name);
+  }
   if (TutorialsDone || isExperienced) return FinishTutorials(player);
   player.Keys.Set("OwnerPlanes", "[]");
   player.Keys.Set("Diamond", 0);

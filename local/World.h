@@ -42,7 +42,8 @@ struct Player {
 /// With his number behind it, how a player is called until he chooses a name.
 constexpr std::string_view kFirstName = "Pilot";
 
-/// Who begins on a device whose id starts with it is an experienced pilot, also in a world of newcomers.
+/// Who begins on a device whose id starts with it is an experienced pilot, also in a world of newcomers. Between it and
+/// the 32 digits that nobody else has may stand how he is called.
 constexpr std::string_view kExperienced = "experienced";
 
 /// The keys of a player that have his account with a store. The stand-in does not know which store a client is from.

@@ -41,11 +41,13 @@ static std::vector<std::string> Take(std::vector<std::string>& words, std::strin
 }
 
 /// The world knows him by his device. Whoever has begun already stays what he is: gives whether he is experienced.
-static bool BeginExperienced(const std::string& files) {
+static bool BeginExperienced(const std::string& files, const std::string& name) {
   Folders::Writable = files;
   const auto device = StoredSettings::Get(Identifys::DeviceIdKey, std::string());
   if (!device.empty()) return device.starts_with(kExperienced);
-  StoredSettings::Set(Identifys::DeviceIdKey, std::string(kExperienced) + NewIdentifier());
+  constexpr size_t kLongest = 50;  // the services know no longer ids than 100
+  StoredSettings::Set(Identifys::DeviceIdKey,
+                      std::string(kExperienced) + (name.size() > kLongest ? "" : name) + NewIdentifier());
   StoredSettings::Save();
   return true;
 }
@@ -92,7 +94,7 @@ static void Play(std::string folder, std::vector<std::string> client) {
                           .Walk = isWalk};
   services.Join();
   const std::string files = folder + "/players/" + name;
-  if (isExperienced && !BeginExperienced(files) && services.Newcomers)
+  if (isExperienced && !BeginExperienced(files, player.empty() ? "" : name) && services.Newcomers)
     std::fprintf(stderr, "%s began as a newcomer and goes on as one. With another name a player begins experienced.\n",
                  name.c_str());
   const std::vector<std::string> options{"--settings",        services.Settings(), "--pace",

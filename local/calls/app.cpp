@@ -101,14 +101,8 @@ static Dictionary ChangeAlias(World& world, Player& player, const List& argument
   const std::string name = ReadName(arguments.at(0));
   if (name.empty() || name.size() > kLongest) throw Refusal{RPCCode::ArgumentDismatchCode};
   const bool isNew = Read(player, "TutorialStage").Entries().GetInt("Rename") != 1;
-  // Another player has this one, or will have it.
-  const auto number =
-      name.starts_with(kFirstName) ? ParseNumber<int>(std::string_view(name).substr(kFirstName.size())) : std::nullopt;
-  if (number && number != player.Number) throw Refusal{RPCCode::NameAlreadyExist};
-  for (const auto& [userId, other] : world.Players()) {
-    const bool mayHaveIt = isNew && &other == &player;
-    if (!mayHaveIt && other.Keys["UserAlias"].Text() == name) throw Refusal{RPCCode::NameAlreadyExist};
-  }
+  const bool isHis = !isNew && player.Keys["UserAlias"].Text() == name;
+  if (isHis || IsOfAnother(world, player, name)) throw Refusal{RPCCode::NameAlreadyExist};
   if (!isNew) PayForName(player);
   player.Keys.Set("UserAlias", name);
   Teams::ShowAnew(world, player);

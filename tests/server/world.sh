@@ -40,9 +40,10 @@ has "$world/help.txt" "--experienced"
 has "$world/help.txt" "--headless"
 [ ! -e "$world/asked" ] || exit 1
 
-# Also among newcomers a pilot may begin for whom everything is open.
-echo "login() assert(UserProfile.Inst().Level == 15) done()" > "$world/pilot.lua"
-./local "$world" data ./client --new-player --experienced --fast --library "$tests/walk.lua" --lua "$world/pilot.lua"
+# Also among newcomers a pilot may begin for whom everything is open. Others find him by his name.
+echo "login() assert(UserProfile.Inst().Level == 15 and UserProfile.Inst().UserAlias == 'Ida') done()" > "$world/pilot.lua"
+./local "$world" data ./client --new-player --experienced --player Ida --fast \
+  --library "$tests/walk.lua" --lua "$world/pilot.lua"
 [ $? = 7 ] || exit 1
 
 # Who has begun as a newcomer stays one, and reads so.
