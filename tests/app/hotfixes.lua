@@ -51,6 +51,15 @@ fix([[PageMgr.ShowBasePage("RankPage")]])
 local ranking = open("Rank_TopPlayerPage")
 fix([[local ranking = PageMgr.GetPage("Rank_TopPlayerPage") ranking:GetListInfo() ranking:SetMyRank(17)]])
 assert(ranking.MyRank == "17")
+fix([[PageMgr.ShowPopPage("PopPage_AvatarEdit")]])
+local portraits = open("AvatarEdit_Avatar")
+fix([[
+  local page = PageMgr.GetPage("AvatarEdit_Avatar")
+  page.FreeList[1].Icon = "?"
+  page:RefreshAvatarList(1, page.FreeList)
+]])
+assert(portraits.FreeList[1].Icon ~= "?")
+PageMgr.Hide("PopPage_AvatarEdit")
 fix([[PageMgr.ShowPopPage("PopPage_Calibrate"):Cancel()]])
 closed("PopPage_Calibrate")
 

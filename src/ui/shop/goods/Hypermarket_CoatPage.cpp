@@ -19,13 +19,17 @@ void HypermarketCoatItem::Fill(const CoatEtcInfo& coat, const std::string& cost,
   CoatIcon = UIDataUtils::GetCoatIcon(id);
 }
 
+void Hypermarket_CoatPage::OnCreate() {
+  Init(CoatItemList, {this, &Hypermarket_CoatPage::RefreshCoatList},
+       {this, &Hypermarket_CoatPage::CoatItemList_OnItemSelect});
+}
+
 void Hypermarket_CoatPage::SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& coats) {
   std::ranges::sort(coats, {}, [](const auto& coat) {
     return std::pair(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(coat->plane), coat->id);
   });
 }
 
-std::vector<int> Hypermarket_CoatPage::GoodsForSale() const { return CoatsForSale(); }
 std::vector<int> Hypermarket_CoatPage::CoatsForSale() {
   auto coats = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(CoatType::ForSale);
   const auto own = ProfileMgr::Get<CoatProfile>()->GetAllOwendCoats();
@@ -36,13 +40,14 @@ std::vector<int> Hypermarket_CoatPage::CoatsForSale() {
   return ids;
 }
 
-CollectionBase& Hypermarket_CoatPage::Rows() { return CoatItemList; }
+void Hypermarket_CoatPage::RefreshCoatList() { Fill(CoatsForSale()); }
 void Hypermarket_CoatPage::ShowGoods(int place, int coatId) {
   const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   UIBindingHelper::GetItem(place, CoatItemList)->Fill(*coat, coat->priceType, coat->priceValue);
 }
 
-void Hypermarket_CoatPage::Choose(Ref<ItemContext> coat) {
+void Hypermarket_CoatPage::CoatItemList_OnItemSelect(Ref<ItemContext> coat) {
+  CoatItemList.SelectedItem = nullptr;
   PageMgr::ShowPopPage("Hypermarket_Coat_BuyPage", PageParam::Hash("coatId", coat.As<HypermarketCoatItem>()->id));
 }
 

@@ -20,16 +20,18 @@ class Hypermarket_CoatPage : public PlaneFilterPage {
  public:
   Collection<HypermarketCoatItem> CoatItemList;
 
+  void OnCreate() override;
   /// Their ids, in the order of the page.
   static std::vector<int> CoatsForSale();
   /// By the class of their planes.
   static void SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& coats);
 
+  // ---- its steps
+  void CoatItemList_OnItemSelect(Ref<ItemContext> coat);
+  void RefreshCoatList();
+
  protected:
-  std::vector<int> GoodsForSale() const override;
-  CollectionBase& Rows() override;
   void ShowGoods(int place, int coatId) override;
-  void Choose(Ref<ItemContext> coat) override;
 };
 
 }  // namespace TarnGUI

@@ -25,6 +25,10 @@ void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
 
 // ---------------------------------------------------------------- opening and closing
 
+void Hypermarket_PlanePage::OnCreate() {
+  Init(PlaneItemList, {this, &Hypermarket_PlanePage::RefreshPlaneList},
+       {this, &Hypermarket_PlanePage::PlaneItemList_OnItemSelect});
+}
 void Hypermarket_PlanePage::OnBringIn() {
   PlaneFilterPage::OnBringIn();
   isRequestRefreshPushPlane = false;
@@ -34,7 +38,7 @@ void Hypermarket_PlanePage::OnBringIn() {
 // ---------------------------------------------------------------- the list
 
 /// What is on offer now comes first, then the lower class, then the newer plane.
-std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
+void Hypermarket_PlanePage::RefreshPlaneList() {
   const auto offers = ProfileMgr::Get<PushPlaneProfile>();
   const auto& catalogue = CfgDataCollection::Get<PlaneEtcInfoCfgData>();
   std::vector<int> planes = offers->GetCurrentPushPlanes();
@@ -47,10 +51,9 @@ std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
     return std::tuple(offers->GetPlanePushStatus(planeId) != PushPlaneProfile::OnOffer,
                       catalogue->GetPlaneCategory(planeId), -planeId);
   });
-  return planes;
+  Fill(planes);
 }
 
-CollectionBase& Hypermarket_PlanePage::Rows() { return PlaneItemList; }
 void Hypermarket_PlanePage::ShowGoods(int place, int planeId) {
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   const bool isOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == PushPlaneProfile::OnOffer;
@@ -61,7 +64,8 @@ void Hypermarket_PlanePage::ShowGoods(int place, int planeId) {
   ShowOffer(*row);
 }
 
-void Hypermarket_PlanePage::Choose(Ref<ItemContext> plane) {
+void Hypermarket_PlanePage::PlaneItemList_OnItemSelect(Ref<ItemContext> plane) {
+  PlaneItemList.SelectedItem = nullptr;
   const auto row = plane.As<HypermarketPlaneItem>();
   PageMgr::ShowPopPage(
       "Hypermarket_Plane_BuyPage",

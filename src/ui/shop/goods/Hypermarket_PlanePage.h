@@ -20,13 +20,15 @@ class Hypermarket_PlanePage : public PlaneFilterPage {
  public:
   Collection<HypermarketPlaneItem> PlaneItemList;
 
+  void OnCreate() override;
   void OnBringIn() override;
 
+  // ---- its steps
+  void PlaneItemList_OnItemSelect(Ref<ItemContext> plane);
+  void RefreshPlaneList();
+
  protected:
-  std::vector<int> GoodsForSale() const override;
-  CollectionBase& Rows() override;
   void ShowGoods(int place, int planeId) override;
-  void Choose(Ref<ItemContext> plane) override;
 
  private:
   static void ShowOffer(HypermarketPlaneItem& row);

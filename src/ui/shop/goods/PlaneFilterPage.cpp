@@ -30,9 +30,11 @@ void PlaneGoodsItem::ShowPrice(const std::string& costId, int price) {
 
 // ---------------------------------------------------------------- the page
 
-void PlaneFilterPage::OnCreate() {
+void PlaneFilterPage::Init(CollectionBase& rows, Action<> refresh, Action<Ref<ItemContext>> choose) {
+  _rows = &rows;
+  _refresh = refresh;
+  rows.OnItemSelect += choose;
   BtnList.OnItemSelect += {this, &PlaneFilterPage::BtnList_OnItemSelect};
-  Rows().OnItemSelect += {this, &PlaneFilterPage::ChooseGoods};
   for (int i = 0; i <= 4; i++) {
     const auto button = UIBindingHelper::GetItem(i, BtnList);
     button->cat = static_cast<PlaneCategory>(i);
@@ -51,16 +53,16 @@ void PlaneFilterPage::OnBringIn() {
   if (rect) rect->SetPosition(1, 1);
 }
 
-void PlaneFilterPage::RefreshPage() {
+void PlaneFilterPage::RefreshPage() { _refresh(); }
+void PlaneFilterPage::Fill(const std::vector<int>& goods) {
   Stop(_filling);
-  _filling = Run(FillRows());
+  _filling = Run(FillRows(goods));
 }
 
 /// A few in each frame, since each has a large picture.
-Routine PlaneFilterPage::FillRows() {
-  const std::vector<int> goods = GoodsForSale();
+Routine PlaneFilterPage::FillRows(std::vector<int> goods) {
   const int count = static_cast<int>(goods.size());
-  PageHepler::RemoveMoreoutItem(count, Rows());
+  PageHepler::RemoveMoreoutItem(count, *_rows);
   for (int i = 0; i < count; i++) {
     ShowGoods(i, goods[i]);
     if (i % 4 == 3) {
@@ -77,15 +79,11 @@ void PlaneFilterPage::BtnList_OnItemSelect(Ref<ItemContext> button) {
   currentCat = button.As<GiveFilterBtnContext>()->cat;
   Filter();
 }
-void PlaneFilterPage::ChooseGoods(Ref<ItemContext> goods) {
-  Rows().SelectedItem = nullptr;
-  Choose(goods);
-}
 
 void PlaneFilterPage::Filter() {
   bool isAny = false;
-  for (int i = 0; i < Rows().Count(); i++) {
-    const auto row = Rows().GetBaseItem(i).As<PlaneGoodsItem>();
+  for (int i = 0; i < _rows->Count(); i++) {
+    const auto row = _rows->GetBaseItem(i).As<PlaneGoodsItem>();
     row->Active = currentCat == PlaneCategory::None || row->Category() == currentCat;
     isAny |= row->Active;
   }

@@ -32,24 +32,26 @@ class PlaneFilterPage : public AbstractPage {
   Collection<GiveFilterBtnContext> BtnList;
   Ref<ScrollView> rect;
 
-  void OnCreate() override;
   void OnBringIn() override;
 
+  // ---- its steps
+  void BtnList_OnItemSelect(Ref<ItemContext> button);
+  void RefreshPage();
+
  protected:
+  /// For `OnCreate`: where the goods stand, what lists them, and what a tap on one does.
+  void Init(CollectionBase& rows, Action<> refresh, Action<Ref<ItemContext>> choose);
   /// Ids of planes or coats, in the order of the page.
-  virtual std::vector<int> GoodsForSale() const = 0;
-  virtual CollectionBase& Rows() = 0;
+  void Fill(const std::vector<int>& goods);
   virtual void ShowGoods(int place, int id) = 0;
-  virtual void Choose(Ref<ItemContext> goods) = 0;
 
  private:
-  void RefreshPage();
-  Routine FillRows();
-  void BtnList_OnItemSelect(Ref<ItemContext> button);
-  void ChooseGoods(Ref<ItemContext> goods);
+  Routine FillRows(std::vector<int> goods);
   /// Shows the rows of the chosen class.
   void Filter();
 
+  CollectionBase* _rows = nullptr;
+  Action<> _refresh;
   PlaneCategory currentCat = PlaneCategory::None;
   TaskHandle _filling;
 };

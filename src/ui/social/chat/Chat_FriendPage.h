@@ -17,11 +17,14 @@ class Chat_FriendPage : public Chat_Message {
   Property<std::string> NoLines;  // why there are none
   Collection<FriendListItem> FriendItemList;
   Ref<ScrollView> mFriendRect;
+  int mUserId = 0;  // whom he has selected; 0: nobody
+  std::string mConvId;
 
   void OnCreate() override;
   void OnRefresh() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
+  float& ChatLeftTime() override;
 
   void SelectFriend(Ref<ItemContext> row);
   /// The row of this friend, or the first one.
@@ -39,12 +42,9 @@ class Chat_FriendPage : public Chat_Message {
  protected:
   void UpdateRealyMsg(int& index) override;
   bool IsComplete() const override;
-  float& ChatLeftTime() override;
 
  private:
   Ref<FriendListItem> _selected;
-  int mUserId = 0;  // 0: none
-  std::string mConvId;
   std::map<int, float> chatLeftTimes;  // by friend
 };
 

@@ -18,9 +18,16 @@ class Chat_Message : public Chat_Abstract {
   Property<bool> CanSend;
   /// Has the type and the width of the lines.
   Ref<Text> MsgTextComponent;
+  int ChatWordLimit = InputFilter::LongestLine;
+  /// Seconds between two lines.
+  float ChatInterval = 5;
 
   void OnCreate() override;
   void Update() override;
+  /// The messages' service can be reached.
+  static bool Online();
+  /// When the last line was sent, in real time.
+  virtual float& ChatLeftTime();
 
  protected:
   // ---- lines
@@ -29,24 +36,18 @@ class Chat_Message : public Chat_Abstract {
   void AddLine(const Ref<ChatMessage>& message, int& index);
 
   // ---- sending
-  /// The messages' service can be reached.
-  static bool Online();
   /// Shows the tip if so, and gives back whether.
   static bool Refuse(bool isWrong, const std::string& tip, TipsType type = TipsType::Warning);
   /// What has been typed, fit for others.
   std::string TextToSend() const;
   /// The next line has to wait.
   void FinishSending();
-  /// Seconds between two lines, by the name in the table.
+  /// That between two lines, by its name in the table.
   static float Interval(const char* key, float otherwise);
-  /// When the last line was sent, in real time.
-  virtual float& ChatLeftTime();
-  float ChatInterval = 5;
   static constexpr float Never = -1e9f;  // as `ChatLeftTime`
 
  private:
   float _lastSent = Never;
-  int ChatWordLimit = InputFilter::LongestLine;
 };
 
 }  // namespace TarnGUI

@@ -73,11 +73,14 @@ void Friend_Add::RefreshSearchResult() {
   ShowPlayers(ProfileMgr::Get<FriendSysProfile>()->GetSearchResultList(), "NoSearchFriendMsg");
 }
 
-static std::string ReasonToAdd(const PlayerFriendInfo& player) {
+void Friend_Add::SetRecommendReason(const Ref<FriendAddContext>& row, const Ref<PlayerFriendInfo>& player) {
   constexpr int kClose = 5;  // levels
-  if (player.commonFriendCount > 0) return LanguageManager::GetValue("CommonFriend", player.commonFriendCount);
-  const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(player.Exp);
-  return std::abs(level - UserProfile::Inst()->Level) > kClose ? "" : LanguageManager::GetValue("ClosePower");
+  const int common = player->commonFriendCount;
+  const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(player->Exp);
+  const bool isClose = std::abs(level - UserProfile::Inst()->Level) <= kClose;
+  row->RecommendReason = common > 0 ? LanguageManager::GetValue("CommonFriend", common)
+                         : isClose  ? LanguageManager::GetValue("ClosePower")
+                                    : "";
 }
 
 /// Those with common friends come first, then those who are about as experienced as the player.
@@ -93,7 +96,7 @@ void Friend_Add::ShowPlayers(FriendSysProfile::Players& players, const char* emp
     if (player->id == user->id) continue;
     const auto row = UIBindingHelper::GetItem(count, ResultList);
     row->Fill(*player, count++);
-    row->RecommendReason = ReasonToAdd(*player);
+    SetRecommendReason(row, player);
     row->RefreshState();
     row->Visible = true;
   }

@@ -40,6 +40,7 @@ class Friend_Add : public AbstractPage {
 
   // ---- its steps
   void RefreshCanAddBatch();
+  static void SetRecommendReason(const Ref<FriendAddContext>& row, const Ref<PlayerFriendInfo>& player);
 
  private:
   void ShowPlayers(FriendSysProfile::Players& players, const char* emptyTip);

@@ -32,6 +32,11 @@ void GiftPopPage::OnCreate() { Title = LanguageManager::GetValue(TitleKey()); }
 
 void GiftPopPage::OnBringIn() {
   TargetList.OnItemSelect += WhileOpen(&GiftPopPage::TargetList_OnItemSelect);
+  Refresh();
+}
+void GiftPopPage::OnDismiss() { Param.Clear(); }
+
+void GiftPopPage::Refresh() {
   _itemId = Param.GetInt(ParameterName(), _itemId);
   const auto gift = FindGift(_itemId);
   if (!gift) return;
@@ -41,7 +46,6 @@ void GiftPopPage::OnBringIn() {
   Tip = LockTip();
   OnTapFriend();
 }
-void GiftPopPage::OnDismiss() { Param.Clear(); }
 
 // ---------------------------------------------------------------- who could get it
 

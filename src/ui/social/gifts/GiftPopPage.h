@@ -33,6 +33,7 @@ class GiftPopPage : public AbstractPage {
   void ConfirmGive(int needCoinF, int itemId, int playerId);
 
   // ---- its steps
+  void Refresh();
   void RefreshTargetList();
 
  protected:

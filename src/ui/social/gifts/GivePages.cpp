@@ -14,20 +14,15 @@ namespace TarnGUI {
 
 // ---------------------------------------------------------------- what they share
 
-void GivePage::OnCreate() {
-  PlaneFilterPage::OnCreate();
-  _goods = Candidates();
-}
 void GivePage::OnBringIn() {
   PlaneFilterPage::OnBringIn();
   Messenger::Broadcast("MSG_PageBringIn", PageName);
 }
-std::vector<int> GivePage::GoodsForSale() const { return _goods; }
 
 // ---------------------------------------------------------------- planes
 
 /// Those that are sold by offers, as long as the offer has not run out.
-std::vector<int> Give_PlanePage::Candidates() const {
+static std::vector<int> PlanesToGive() {
   std::vector<int> planes;
   for (const auto& plane : CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo()) {
     if (plane->AvailableLimit == PlaneAvailableLimit::push && !ProfileUtils::IsSpecialPushPlane(plane->Id) &&
@@ -39,28 +34,37 @@ std::vector<int> Give_PlanePage::Candidates() const {
   return planes;
 }
 
-CollectionBase& Give_PlanePage::Rows() { return PlaneList; }
+void Give_PlanePage::OnCreate() {
+  Init(PlaneList, {this, &Give_PlanePage::RefreshPlaneList}, {this, &Give_PlanePage::PlaneList_OnItemSelect});
+  _goods = PlanesToGive();
+}
+void Give_PlanePage::RefreshPlaneList() { Fill(_goods); }
 void Give_PlanePage::ShowGoods(int place, int planeId) {
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   const auto row = UIBindingHelper::GetItem(place, PlaneList);
   row->Fill(planeId, "coinF", plane->GifPri);
   row->PriceLabel = LanguageManager::GetValue("Give");
 }
-void Give_PlanePage::Choose(Ref<ItemContext> plane) {
+void Give_PlanePage::PlaneList_OnItemSelect(Ref<ItemContext> plane) {
+  PlaneList.SelectedItem = nullptr;
   PageMgr::ShowPopPage("PopPage_GivePlane", PageParam::Hash("planeId", plane.As<HypermarketPlaneItem>()->planeId));
 }
 
 // ---------------------------------------------------------------- coats
 
-std::vector<int> Give_CoatPage::Candidates() const { return Hypermarket_CoatPage::CoatsForSale(); }
-CollectionBase& Give_CoatPage::Rows() { return CoatList; }
+void Give_CoatPage::OnCreate() {
+  Init(CoatList, {this, &Give_CoatPage::RefreshCoatList}, {this, &Give_CoatPage::CoatList_OnItemSelect});
+  _goods = Hypermarket_CoatPage::CoatsForSale();
+}
+void Give_CoatPage::RefreshCoatList() { Fill(_goods); }
 void Give_CoatPage::ShowGoods(int place, int coatId) {
   const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   const auto row = UIBindingHelper::GetItem(place, CoatList);
   row->Fill(*coat, "coinF", coat->giftPrice);
   row->PriceLabel = LanguageManager::GetValue("Give");
 }
-void Give_CoatPage::Choose(Ref<ItemContext> coat) {
+void Give_CoatPage::CoatList_OnItemSelect(Ref<ItemContext> coat) {
+  CoatList.SelectedItem = nullptr;
   PageMgr::ShowPopPage("PopPage_GiveCoat", PageParam::Hash("coatId", coat.As<HypermarketCoatItem>()->id));
 }
 

@@ -4,17 +4,13 @@
 
 namespace TarnGUI {
 
-/// The base of the shop's tabs with what the player may give to others. They choose their goods only once.
+/// The base of the shop's tabs with what the player may give to others.
 class GivePage : public PlaneFilterPage {
  public:
-  void OnCreate() override;
   void OnBringIn() override;
 
  protected:
-  virtual std::vector<int> Candidates() const = 0;
-  std::vector<int> GoodsForSale() const override;
-
- private:
+  /// Chosen only once.
   std::vector<int> _goods;
 };
 
@@ -22,22 +18,28 @@ class Give_PlanePage : public GivePage {
  public:
   Collection<HypermarketPlaneItem> PlaneList;
 
+  void OnCreate() override;
+
+  // ---- its steps
+  void PlaneList_OnItemSelect(Ref<ItemContext> plane);
+  void RefreshPlaneList();
+
  protected:
-  std::vector<int> Candidates() const override;
-  CollectionBase& Rows() override;
   void ShowGoods(int place, int planeId) override;
-  void Choose(Ref<ItemContext> plane) override;
 };
 
 class Give_CoatPage : public GivePage {
  public:
   Collection<HypermarketCoatItem> CoatList;
 
+  void OnCreate() override;
+
+  // ---- its steps
+  void CoatList_OnItemSelect(Ref<ItemContext> coat);
+  void RefreshCoatList();
+
  protected:
-  std::vector<int> Candidates() const override;
-  CollectionBase& Rows() override;
   void ShowGoods(int place, int coatId) override;
-  void Choose(Ref<ItemContext> coat) override;
 };
 
 }  // namespace TarnGUI

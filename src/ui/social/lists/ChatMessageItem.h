@@ -25,15 +25,13 @@ class ChatMessageItem : public MessageItem {
   UIBinding::Property<std::string> UserAvatar, TeamAvatar;
   UIBinding::Property<bool> IsVip, HasTeam;
   UIBinding::Property<bool> IsSent;
+  int playerId = 0, teamId = 0;
+  std::string alias;
 
   void SetUp(const Ref<TypedMessage>& message, glm::vec2 itemSize, glm::vec2 textSize) override;
   void OnTapAvatar();
 
   void Validate() override;
-
- private:
-  int playerId = 0, teamId = 0;
-  std::string alias;
 };
 
 /// What happens in the team.

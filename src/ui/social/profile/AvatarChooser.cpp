@@ -30,13 +30,17 @@ void AvatarChooser::OnDismiss() { StopAllTasks(); }
 /// One shelf in each frame.
 Routine AvatarChooser::Load() {
   for (const Shelf& shelf : Shelves()) {
-    Fill(shelf);
+    RefreshAvatarList(shelf.Type);
     co_await NextFrame;
   }
   ShowCurrent();
 }
 
-void AvatarChooser::Fill(const Shelf& shelf) {
+void AvatarChooser::RefreshAvatarList(int avatarType, const List&) {
+  const auto shelves = Shelves();
+  const auto found = std::ranges::find(shelves, avatarType, &Shelf::Type);
+  if (found == shelves.end()) return;
+  const Shelf& shelf = *found;
   int count = 0;
   for (const auto& info : OnOffer(shelf.Type)) {
     const auto cell = UIBindingHelper::GetItem(count, *shelf.Cells);

@@ -40,6 +40,8 @@ class AvatarChooser : public AbstractPage {
   void Avatar_OnItemSelect(Ref<ItemContext> item);
 
   // ---- its steps
+  /// Scripts also name the list, which the type tells.
+  void RefreshAvatarList(int avatarType, const List& = {});
   void RefreshSelected(const std::string& id);
 
  protected:
@@ -73,7 +75,6 @@ class AvatarChooser : public AbstractPage {
 
  private:
   Routine Load();
-  void Fill(const Shelf& shelf);
   void ShowCurrent();
   int StateOf(const std::string& id) const;
   void OnProfileUpdate();

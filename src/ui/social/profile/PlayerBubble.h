@@ -11,6 +11,7 @@ class PlayerBubble : public AbstractPage {
   Property<bool> IsFriend;
   /// Another one than the player's own.
   Property<bool> HasTeam;
+  int playerId = 0, teamId = 0;
 
   void OnBringIn() override;
   void OnDismiss() override;
@@ -21,8 +22,6 @@ class PlayerBubble : public AbstractPage {
 
  protected:
   void Close() const;
-
-  int playerId = 0, teamId = 0;
 };
 
 }  // namespace TarnGUI

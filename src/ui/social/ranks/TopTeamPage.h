@@ -61,13 +61,14 @@ class TopTeamPage : public RankingPage {
   void SetLimitTime();
   /// Asks the server for the list.
   void GetTopTeamInfo();
+  /// None: it isn't on the list.
+  void SetMyRank(const Ref<TeamMedalItem>& own);
 
  protected:
   void Read(const Dictionary& reply) override;
 
  private:
   void ShowTeams(const std::vector<TeamLeaderboard>& teams);
-  void SetMyRank(const Ref<TeamMedalItem>& own);
 };
 
 }  // namespace TarnGUI

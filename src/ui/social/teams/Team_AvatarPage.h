@@ -14,9 +14,10 @@ class Team_AvatarPage : public AbstractPage {
   void OnTapFront(const List& parameters);
   void OnTapConfirm();
 
- private:
+  // ---- its steps
   void Refresh();
 
+ private:
   static constexpr int Limit = 18;  // of each
   int _backIndex = 1, _frontIndex = 1;
   std::string _fromPage;

@@ -35,7 +35,9 @@ void Team_CreatePage::OnBringIn() {
   TeamName.OnChange += WhileOpen(&Team_CreatePage::TeamNameChange);
   TeamDesc = "";
   TeamAvatar = DefaultAvatar;
-  SetConditions(0, 0);
+  TeamTypeIndex = TeamRequireIndex = 0;
+  UpdateTeamType();
+  UpdateTeamRequire();
   MoneyEnough = ResHelper::IsResEnough(_createCost, false);
   _nameAlreadyExist = _isCreating = false;
 }

@@ -31,7 +31,10 @@ void Team_EditPage::OnBringIn() {
   TeamName = team->TeamName;
   TeamDesc = team->TeamDesc;
   TeamAvatar = team->TeamAvatar;
-  SetConditions(static_cast<int>(team->TeamType), team->TeamRequire / kRequireStep);
+  TeamTypeIndex = static_cast<int>(team->TeamType);
+  TeamRequireIndex = team->TeamRequire / kRequireStep;
+  UpdateTeamType();
+  UpdateTeamRequire();
   TeamDesc.OnChange += WhileOpen(&Team_EditPage::TeamDescPropertyOnChange);
 }
 
@@ -42,19 +45,17 @@ void Team_EditPage::TeamDescPropertyOnChange(bool forceChange) {
 
 // ---------------------------------------------------------------- who may join
 
-void Team_EditPage::SetConditions(int type, int requireIndex) {
-  TeamTypeIndex = type;
-  TeamType = LocalizeUtils::GetTeamType(type);
-  TeamRequireIndex = requireIndex;
-  TeamRequire = requireIndex * kRequireStep;
-}
+void Team_EditPage::UpdateTeamType() { TeamType = LocalizeUtils::GetTeamType(TeamTypeIndex); }
+void Team_EditPage::UpdateTeamRequire() { TeamRequire = TeamRequireIndex * kRequireStep; }
 void Team_EditPage::OnTapType(const List& parameters) {
   constexpr int kLast = static_cast<int>(TeamTypeEnum::TeamType_Closed);
-  SetConditions(StepAround(TeamTypeIndex, parameters, 0, kLast), TeamRequireIndex);
+  TeamTypeIndex = StepAround(TeamTypeIndex, parameters, 0, kLast);
+  UpdateTeamType();
 }
 void Team_EditPage::OnTapRequire(const List& parameters) {
   constexpr int kMost = 1000;
-  SetConditions(TeamTypeIndex, StepAround(TeamRequireIndex, parameters, 0, kMost));
+  TeamRequireIndex = StepAround(TeamRequireIndex, parameters, 0, kMost);
+  UpdateTeamRequire();
 }
 
 // ---------------------------------------------------------------- other taps

@@ -9,6 +9,8 @@ class Team_EditPage : public AbstractPage {
   Property<std::string> Title, TeamName, TeamDesc, TeamAvatar, TeamType;
   /// Medals that a player needs.
   Property<int> TeamRequire;
+  int TeamTypeIndex = 0;
+  int TeamRequireIndex = 0;  // in hundreds
 
   void OnCreate() override;
   void OnRefresh() override;
@@ -19,12 +21,13 @@ class Team_EditPage : public AbstractPage {
   void OnTapRename();
   void OnTapConfirm();
 
+  // ---- its steps
+  void UpdateTeamType();
+  void UpdateTeamRequire();
+
  protected:
   void TakeAvatar();
-  void SetConditions(int type, int requireIndex);
 
-  int TeamTypeIndex = 0;
-  int TeamRequireIndex = 0;  // in hundreds
   static constexpr const char* DefaultAvatar = "0101";
 
  private:
