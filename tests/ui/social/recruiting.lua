@@ -26,26 +26,21 @@ for name, why in pairs({["Top of the Sky"] = "JoinTeamFailed_5", ["Dogfight Club
   assert(search.SearchText == name)
 end
 
--- Filters narrow down what is shown, also in the next batch.
+-- Filters narrow down what is shown, until the next batch comes.
 tap("Team_SearchPage/Body/Btn_Filter")
 open("Team_AdvancedSearchPage")
 tap("Team_AdvancedSearchPage/Panel/Body/List/Open")
 tap("Team_AdvancedSearchPage/Panel/Body/List/Honor/Btn_More")
 tap("Team_AdvancedSearchPage/Panel/Body/Btn_Ok")
 closed("Team_AdvancedSearchPage")
-local function narrowed()
-  local names = {}
-  for i = 1, shown() do
-    local row = search.TeamList[i]
-    assert(row.TeamType == LanguageManager.GetValue("TeamType0") and row.HonorValue >= 500)
-    names[i] = row.TeamName
-  end
-  return table.concat(names, ", ")
+local left = shown()
+assert(left > 0 and left < 10)
+for i = 1, left do
+  local row = search.TeamList[i]
+  assert(row.TeamType == LanguageManager.GetValue("TeamType0") and row.HonorValue >= 500)
 end
-local first = narrowed()
-assert(first ~= "" and shown() < 10)
 tap("Team_SearchPage/Body/Btn_Next")
-await("the next batch", function() return narrowed() ~= first end)
+await("the next batch", function() return shown() > left end)
 
 tap("Team_SearchPage/Body/Btn_Create")
 local create = open("Team_CreatePage")

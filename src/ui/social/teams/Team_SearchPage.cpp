@@ -46,7 +46,7 @@ void Team_SearchPage::OnRefresh() {
   _canJoinOnly = Param.Get("CanJoinOnly", _canJoinOnly);
   IsFiltered = _canJoinOnly || _memberMin > 1 || _memberMax < MostMembers() || _minHonorValue > 0;
   Teams& shown = _isRecommend ? _recommendTeams : _searchTeams;
-  Filter(shown);
+  FilterSearchTeams(shown, _canJoinOnly, _minHonorValue, _memberMin, _memberMax);
   UpdateTeamList(shown, _isRecommend);
 }
 
@@ -71,9 +71,6 @@ void Team_SearchPage::OnDismiss() {
 
 // ---------------------------------------------------------------- the list
 
-void Team_SearchPage::Filter(Teams& teams) const {
-  FilterSearchTeams(teams, _canJoinOnly, _minHonorValue, _memberMin, _memberMax);
-}
 void Team_SearchPage::FilterSearchTeams(Teams& teams, bool canJoinOnly, int minHonorValue, int memberMin,
                                         int memberMax) const {
   std::erase_if(teams, [&](const Ref<TeamProfile>& team) {
@@ -101,7 +98,6 @@ void Team_SearchPage::GetRecommendTeams(int page, bool forceUpdate) {
   Client::Request("GetCanJoinedTeams", {page}).Then([self = Ref(this)](const JsonRPCResult& result) {
     if (!result.Success()) return;
     self->_recommendTeams = ParseTeams(result["CanJoinedTeams"], true);
-    self->Filter(self->_recommendTeams);
     self->UpdateTeamList(self->_recommendTeams, true);
   });
 }

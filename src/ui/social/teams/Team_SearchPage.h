@@ -33,7 +33,7 @@ class Team_SearchPage : public AbstractPage {
   /// What the button says, or how long he has to wait.
   Property<std::string> CreateText;
   Property<bool> CanCreateTeam;
-  /// Not all teams are shown, nor found.
+  /// Not all teams are found.
   Property<bool> IsFiltered;
   Collection<TeamItem> TeamList;
   Ref<ScrollView> scroll;
@@ -52,14 +52,12 @@ class Team_SearchPage : public AbstractPage {
 
   // ---- its steps
   void GetRecommendTeams(int page, bool forceUpdate);
-  /// What is taken out comes back only when it is asked for again.
+  /// What is taken out comes back with the next batch or search.
   void FilterSearchTeams(Teams& teams, bool canJoinOnly, int minHonorValue, int memberMin, int memberMax) const;
   void UpdateTeamList(const Teams& teams, bool isRecommend);
   void CheckLeftTime();
 
  private:
-  void Filter(Teams& teams) const;
-
   // ---- the filters
   bool _canJoinOnly = false;
   int _memberMin = 1, _memberMax = 30;
