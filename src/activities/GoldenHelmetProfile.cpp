@@ -7,6 +7,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredSettings.h"
+#include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"
@@ -44,13 +45,15 @@ bool GoldenHelmetProfile::IsOfPresentSeason() const {
   return !season || season->id == _seasonId;
 }
 void GoldenHelmetProfile::TryRefreshSeason() {
-  if (_isAsking || IsOfPresentSeason()) return;
-  _isAsking = true;
+  if (Clock::Real() < _nextCall || IsOfPresentSeason()) return;
+  _nextCall = INFINITY;
   AsyncJsonRPC::Request("TryRefreshGoldenHelmet").Then([self = Ref(this)](const JsonRPCResult& result) {
-    self->_isAsking = false;
+    const bool isAnswered = !Client::IsNetworkError(result.Code());
+    if (isAnswered) self->_pause.Reset();
+    self->_nextCall = Clock::Real() + self->_pause.Next();
     // Some servers keep the old record: he goes on with that in the new season.
     const auto season = PresentSeason();
-    if (season && !Client::IsNetworkError(result.Code())) self->_seasonId = season->id;
+    if (season && isAnswered) self->_seasonId = season->id;
   });
 }
 

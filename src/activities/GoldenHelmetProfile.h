@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "engine/net/GrowingPause.h"
 #include "server/player/JsonProfile.h"
 
 class GoldenHelmetCfgTicket;
@@ -50,6 +51,7 @@ class GoldenHelmetProfile : public JsonProfile {
 
   int _seasonId = 0, _currentScore = 0, _ticket = 0;
   int _recordId = 0;  // the season that the record names; a server may keep an old one
-  bool _isAsking = false;
+  GrowingPause _pause{2};
+  double _nextCall = 0;
   std::map<int, int> _tasks, _received;
 };

@@ -1,5 +1,6 @@
 #include "server/calls/Reports.h"
 
+#include "activities/GoldenHelmetProfile.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
 #include "local/GameServer.h"
@@ -69,10 +70,15 @@ TEST_CASE_FIXTURE(Account, "a server that is out of order is asked ever less oft
   Failure = 503;
   Reports::Keep("SharePlane", {});
   Client::Tell("CheckHasProfile");
+  const auto season = ProfileMgr::Get<GoldenHelmetProfile>();
+  season->LoadProfile(R"({"id": 6})");  // of a former one
   Sent.clear();
-  PageWorld::Wait(600);
-  CHECK(Sent.size() > 10);
-  CHECK(Sent.size() < 20);
+  for (int i = 0; i < 300; i++) {
+    season->TryRefreshSeason();
+    PageWorld::Wait(2);
+  }
+  CHECK(Sent.size() > 20);
+  CHECK(Sent.size() < 40);
   Failure = 0;
   PageWorld::Wait(60);
   Sent.clear();

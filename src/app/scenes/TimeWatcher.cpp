@@ -42,10 +42,9 @@ void TimeWatcher::CheckDayUpdateInHangar() {
 void TimeWatcher::TriggerDaySwitch() {
   _isAsking = true;
   AsyncJsonRPC::Request("UpdateUserProfile").Then([self = Ref(this), zone = DeviceZone()](const JsonRPCResult& reply) {
-    constexpr double kLongestPause = 60;
     self->_isAsking = false;
-    self->_pause = reply.Success() ? kPause : std::min(2 * self->_pause, kLongestPause);
-    self->_nextCheck = Clock::Real() + self->_pause;
+    if (reply.Success()) self->_pause.Reset();
+    self->_nextCheck = Clock::Real() + self->_pause.Next();
     if (!reply.Success()) return;
     self->_zone = zone;
     // Where the server tells no time, its day has begun when it has here.

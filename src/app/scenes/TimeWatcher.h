@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "config/events/GamePeriods.h"
+#include "engine/net/GrowingPause.h"
 #include "engine/object/SceneObject.h"
 
 namespace Tarn {
@@ -21,8 +22,7 @@ class TimeWatcher : public Component {
   void Update() override;
 
  private:
-  static constexpr double kPause = 5;
-  double _pause = kPause;  // in seconds between two questions; longer and longer while the server fails
+  GrowingPause _pause{5};  // between two questions
   double _nextCheck = 0;   // in real time: the machine may have slept until the morning
   bool _isAsking = false;
   std::optional<GamePeriods> _told;  // those of the last answer

@@ -6,6 +6,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
+#include "engine/net/GrowingPause.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Routine.h"
 #include "engine/text/Text.h"
@@ -30,12 +31,10 @@ static int losses = 0;
 static std::optional<Caller> asker;  // until the server has told him what he has
 
 static Routine AskWhatHeHas(Caller caller) {
-  constexpr float kLongestPause = 60;  // all players ask, which a server has to bear when it comes back
-  float pause = 1;
+  GrowingPause pause(1);
   int known;
   do {
-    co_await RealSeconds(pause);
-    pause = std::min(2 * pause, kLongestPause);
+    co_await RealSeconds(pause.Next());
     known = losses;
     Reports::Send();  // first: what they bring, and he has seen already, would be gone for a moment
     co_await Until([] { return !Reports::UnderWay(); });

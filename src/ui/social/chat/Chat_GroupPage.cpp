@@ -19,17 +19,15 @@ void Chat_GroupPage::OnCreate() {
 }
 void Chat_GroupPage::OnBringIn() {
   RealtimeHelper::SubscribeGroupList();
-  _pause = kPause;
-  _nextAttempt = Clock::Real() + kPause;
+  _pause.Reset();
+  _nextAttempt = Clock::Real() + _pause.Next();
   CallWhileOpen(&Chat_GroupPage::StayInformed, kPause, kPause);
 }
 void Chat_GroupPage::StayInformed() {
-  constexpr double kLongestPause = 60;
   const auto rooms = RealtimeClient::Rooms();
-  if (rooms->Connected()) _pause = kPause;
+  if (rooms->Connected()) _pause.Reset();
   if (!rooms->Idle() || Clock::Real() < _nextAttempt) return;
-  _pause = std::min(2 * _pause, kLongestPause);
-  _nextAttempt = Clock::Real() + _pause;
+  _nextAttempt = Clock::Real() + _pause.Next();
   RealtimeHelper::SubscribeGroupList();
 }
 bool Chat_GroupPage::IsComplete() const { return RealtimePlugin::KnowsGroups; }

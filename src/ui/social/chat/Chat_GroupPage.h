@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/net/GrowingPause.h"
 #include "ui/social/chat/Chat_Abstract.h"
 
 namespace TarnGUI {
@@ -22,8 +23,8 @@ class Chat_GroupPage : public Chat_Abstract {
   bool HasNews() override;
 
  private:
-  static constexpr double kPause = 3;
-  double _pause = kPause;  // in seconds between two attempts
+  static constexpr double kPause = 3;  // in seconds
+  GrowingPause _pause{kPause};
   double _nextAttempt = 0;
   std::string _newest;
 };
