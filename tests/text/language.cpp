@@ -196,6 +196,8 @@ TEST_CASE("each feature has its texts in one file, in all languages") {
   };
   CHECK(refused({{"Price", inAll("{0} {1} <b>")}}, {{"Go", inAll("Go")}}).empty());
   CHECK(refused({{"Go", inAll("Go")}}, {{"Go", inAll("Go")}}) == "b: \"Go\" stands in a, too\n");
+  CHECK(refused({{"Go", inAll("Go")}}, {{"Now", inAll("Now !")}}) ==
+        "b: \"Now\" needs a no-break blank before a sign in \"fr\"\n");
   CHECK(refused({{"Go", inAll("Go")}}, {{"Price", inAll("{0:0 km}")}}) ==
         "b: \"Price\" can't be filled: Numbers have no form \"0 km\".\n");
   Dictionary bad = inAll("{0} {1}");

@@ -1,5 +1,7 @@
 #include "tools/pack/Texts.h"
 
+#include <algorithm>
+#include <array>
 #include <set>
 
 #include "engine/asset/Json.h"
@@ -38,6 +40,12 @@ static std::string WhyNot(const std::string& text) {
   }
 }
 
+/// In French a blank stands before some signs, and no line may end there.
+static bool PartsSign(const std::string& french) {
+  const auto stands = [&](const char* blankAndSign) { return french.find(blankAndSign) != french.npos; };
+  return std::ranges::any_of(std::array{" ;", " :", " !", " ?", " %", " »"}, stands);
+}
+
 void Texts::Add(std::string_view json, const std::string& file) {
   const Value content = Json::ParseFile(json, file);
   for (const auto& [key, texts] : content.Entries()) {
@@ -47,6 +55,7 @@ void Texts::Add(std::string_view json, const std::string& file) {
     if (texts.Size() > std::size(kLanguages)) refuse("has a language that the game doesn't know");
     const auto markup = Markup(texts["en"].Text());
     if (const std::string cause = WhyNot(texts["en"].Text()); !cause.empty()) refuse("can't be filled: " + cause);
+    if (PartsSign(texts["fr"].Text())) refuse("needs a no-break blank before a sign in \"fr\"");
     for (const auto& [code, language] : kLanguages) {
       const std::string text = texts[code].Text();
       if (text.empty()) {
