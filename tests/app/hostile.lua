@@ -44,6 +44,7 @@ for script, complaint in pairs({
   ["private(UserProfile)"] = "a nil value",
   ["Tap(FindObject('Canvas'))"] = "a nil value",
   ["Loader.LuaLoader('luaScript_FlyArgsSetter').Text = 'stolen = true'"] = closed,
+  ["Loader.ScriptableConfigLoader('account', 'UserAccountSettings')"] = closed,
   ["WebRequest()"] = closed,
   ["UITools.OpenURL('http://127.0.0.1:1/')"] = closed,
   ["TcpStream.Connect('127.0.0.1', 1, 1e9)"] = closed,

@@ -40,6 +40,14 @@ confirm()
 -- A page that is shown with what it needs.
 fix([[PageMgr.ShowPopPage("PopPage_ScoreBoxRwds", PageParam.Hash("reward", "gold:100", "live", 20))]])
 assert(open("PopPage_ScoreBoxRwds").ItemList[1].ItemNum == "100")
+fix([[assert(PageMgr.GetPage("PopPage_ScoreBoxRwds").Param:Entries().live == 20)]])
+
+-- A text whose key is also the name of a class that is closed to them.
+fix([[
+  override(LanguageManager, "GetValue", function() return "mended" end)
+  assert(LanguageManager.GetValue("Group") == "mended")
+  override(LanguageManager, "GetValue", nil)
+]])
 
 -- A page's steps, one by one.
 fix([[PageMgr.ShowPopPage("DailyFilexiblePage"):InitPage(1)]])

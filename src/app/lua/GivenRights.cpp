@@ -26,6 +26,7 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"core/content/About", true},
     {"core/content/GameConfig", true},
     {"core/content/Loader", true},
+    {"core/content/SpriteCache", true},
     {"core/content/TextureOriginal", true},
     {"core/crypto/", false},
     {"core/data/Persistent", false},

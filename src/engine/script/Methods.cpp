@@ -1,4 +1,5 @@
 // Scripts call methods, and replace them.
+#include "engine/object/Component.h"
 #include "engine/object/Routine.h"
 #include "engine/script/Binding.h"
 #include "engine/type/Describe.h"
@@ -110,17 +111,18 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
 
 // ---------------------------------------------------------------- calls
 
-/// Components, pages and profiles are also found by their classes' names.
-const Type* FindNamedClass(const Value& argument) {
+/// Pages are found by any text that is the name of their class. Other classes have names that texts are full of, like
+/// "Group"; they count only where an argument is a class.
+const Type* FindPage(const Value& argument) {
   const auto* name = argument.Peek<std::string>();
   const Type* type = name ? FindType(*name) : nullptr;
-  return type && type->Is(TypeOf<Object>()) ? type : nullptr;
+  return type && type->Is(TypeOf<Component>()) ? type : nullptr;
 }
 /// Guests may hand over such a name anywhere in an argument: a dialog is told its page among its parameters.
-void CheckNames(lua_State* L, const Value& given) {
-  if (const Type* named = FindNamedClass(given)) CheckClass(L, *named);
-  for (const Value& item : given.Items()) CheckNames(L, item);
-  for (const auto& entry : given.Entries()) CheckNames(L, entry.Value);
+void CheckPages(lua_State* L, const Value& given) {
+  if (const Type* page = FindPage(given)) CheckClass(L, *page);
+  for (const Value& item : given.Items()) CheckPages(L, item);
+  for (const auto& entry : given.Entries()) CheckPages(L, entry.Value);
 }
 
 /// What would break the client's order is closed to guests: the engine alone calls the hooks of components. An original
@@ -137,7 +139,8 @@ void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<c
   }
   for (size_t i = 0; const PassForm* form : FormsOf(method)) {
     const Value& given = arguments[i++];
-    CheckNames(L, given);
+    CheckPages(L, given);
+    if (form->Get == &describe::GetArgument<const Type&>) CheckClass(L, NeedType(given.Text()));
     if (form->Kind != ValueKind::Enumeration || !form->Get) continue;
     alignas(int64_t) std::byte kept[sizeof(int64_t)]{};
     CheckEnumerator(L, form->Get(kept), given);
@@ -172,8 +175,8 @@ class Override {
     if (home.Ended || (object && !home.Sees(*object))) return false;
     // Nor do guests hear what the client does with a closed page.
     const auto isClosed = [&](const Value& argument) {
-      const Type* named = FindNamedClass(argument);
-      return named && !home.Sees(*named);
+      const Type* page = FindPage(argument);
+      return page && !home.Sees(*page);
     };
     if (home.ForGuests && std::ranges::any_of(arguments, isClosed)) return false;
 
