@@ -8,9 +8,6 @@ namespace UIMark {
 void Mark::Awake() {
   if (MarkManager::Exist()) MarkManager::Inst()->Regsiter(this, inUpdate);
 }
-void Mark::OnEnable() {
-  if (inUpdate && MarkManager::Exist()) Refresh();
-}
 void Mark::OnDestroy() {
   if (MarkManager::Exist()) MarkManager::Inst()->UnRegister(this, inUpdate);
 }

@@ -18,14 +18,13 @@ class Mark : public Component {
 
   // How pages name it: the group first.
   std::string mainKey, subKey;
-  /// Decides anew when it comes to light, and each second; others only when a page asks for it.
+  /// Decides anew each second while its button is there; others only when a page asks for it.
   bool inUpdate = false;
   MarkAnchorPos anchorType = MarkAnchorPos::TopRight;
   /// From there.
   glm::vec2 achorPos{38};
 
   void Awake() override;
-  void OnEnable() override;
   void OnDestroy() override;
 
  private:

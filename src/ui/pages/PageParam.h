@@ -18,14 +18,13 @@ class PageParam : public Dictionary {
     for (size_t i = 0; i < sizeof...(A); i += 2) param.Set(given[i].Text(), given[i + 1]);
     return param;
   }
+  PageParam& MergeStringKeys(const Dictionary& other);
+  PageParam& StripKeysWithNullValues();
+
   // ---- for scripts
   bool ContainsKey(const std::string& key) const { return Has(key); }
   /// page.Param:Entries().title
   Value Entries() const { return static_cast<const Dictionary&>(*this); }
   static Dictionary Hash(FromScript a, FromScript b, FromScript c = {}, FromScript d = {}, FromScript e = {},
                          FromScript f = {}, FromScript g = {}, FromScript h = {}, FromScript i = {}, FromScript j = {});
-
-  // ----
-  PageParam& MergeStringKeys(const Dictionary& other);
-  PageParam& StripKeysWithNullValues();
 };

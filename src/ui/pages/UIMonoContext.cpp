@@ -1,10 +1,15 @@
 #include "ui/pages/UIMonoContext.h"
 
-void TarnGUI::UIMonoContext::Awake() {
+namespace TarnGUI {
+
+Ref<UIBinding::RootModelView> UIMonoContext::View() const {
   const auto view = Get<UIBinding::RootModelView>();
-  if (view) {
-    view->SetContext(this);
-  } else {
-    Log::Error("RootModelView not exit");
-  }
+  if (!view) Log::Error("RootModelView not exit");
+  return view;
 }
+
+void UIMonoContext::Awake() {
+  if (const auto view = View()) view->SetContext(this);
+}
+
+}  // namespace TarnGUI

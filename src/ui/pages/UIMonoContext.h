@@ -6,6 +6,8 @@ namespace TarnGUI {
 /// The base of panels that are their own view model without being pages. They need a RootModelView on their object.
 class UIMonoContext : public UIBinding::ComponentContext {
  public:
+  /// None is logged.
+  Ref<UIBinding::RootModelView> View() const;
   void Awake() override;
 };
 

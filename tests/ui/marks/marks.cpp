@@ -22,7 +22,7 @@
 
 using UIMark::MarkManager;
 
-TEST_CASE("red dots are refreshed when they come to light and each second, or when a page asks") {
+TEST_CASE("red dots are refreshed each second while they are there, or when a page asks") {
   const PageWorld world;
   const TestScreen screen;
   const Heard log;
@@ -42,10 +42,14 @@ TEST_CASE("red dots are refreshed when they come to light and each second, or wh
            *asked = add("friend", false);
   hidden->Owner().SetActive(false);
   world.Wait(2.5f);
-  CHECK(broken->Count == 3);
-  CHECK(often->Count == 3);
-  CHECK(hidden->Count == 1);
+  CHECK(broken->Count == 2);
+  CHECK(often->Count == 2);
+  CHECK(hidden->Count == 0);
   CHECK(asked->Count == 0);
+  hidden->Owner().SetActive(true);
+  CHECK(hidden->Count == 0);
+  world.Wait(1);
+  CHECK(hidden->Count == 1);
 
   manager->RefreshMark("MainPage", "friend");
   manager->RefreshMark("MainPage", "task");
