@@ -183,11 +183,10 @@ void Han::ClickDotToChangePlane(int index) {
 }
 
 void Han::OnSwip(const Ref<SwipeGesture>& gesture) {
-  constexpr float kSlowest = 200;   // pixels a second
-  constexpr float kLongest = 0.3f;  // seconds; whoever takes longer looks around
+  constexpr float kSlowest = 200;  // pixels a second
   if (TutorialMgr::IsWork() || (CameraCloseUp::Exist() && CameraCloseUp::Inst()->IsCloseUp)) return;
   if (TarnGUI::PageHepler::IsMainPageCovered() || showPlaneNames.empty()) return;
-  if (gesture->Velocity < kSlowest || gesture->ElapsedTime > kLongest) return;
+  if (gesture->Velocity < kSlowest) return;
   if (!FingerRect::Exist() || !FingerRect::Inst()->Contain(gesture->StartPosition)) return;
   const int step = gesture->Direction == SwipeDirection::Left    ? 1
                    : gesture->Direction == SwipeDirection::Right ? -1

@@ -87,6 +87,12 @@ TEST_CASE("a swipe is told when its finger goes up, whatever other fingers hold"
   CHECK(next().starts_with("Down "));
   Draw({{500, 500}, {520, 500}});
   CHECK(next().empty());  // too short
+  recognizer.MaxDuration = 0.35f;
+  Draw({{500, 500}, {600, 510}, {700, 520}, {800, 500}});
+  CHECK(next().empty());  // too long for a swipe
+  Draw({{500, 500}, {800, 500}});
+  CHECK(!next().empty());
+  recognizer.MaxDuration = 0;
 
   // Down, moved and up within two frames: a quick finger at a slow frame rate.
   Input::FeedTouch(kFinger, TouchPhase::Began, {500, 500});

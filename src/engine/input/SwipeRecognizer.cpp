@@ -25,7 +25,8 @@ RecognitionState SwipeRecognizer::OnRecognize(SwipeGesture& gesture, const Finge
   }
   const glm::vec2 way = gesture.Position - gesture.StartPosition;
   const float length = glm::length(way);
-  if (touches.Count() > 0 || length < CentimetresToPixels(MinDistance)) return RecognitionState::Failed;
+  const bool isDrag = MaxDuration > 0 && gesture.ElapsedTime > MaxDuration;
+  if (touches.Count() > 0 || isDrag || length < CentimetresToPixels(MinDistance)) return RecognitionState::Failed;
   const bool isLevel = std::abs(way.x) >= std::abs(way.y);
   gesture.Direction = isLevel ? (way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left)
                               : (way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down);

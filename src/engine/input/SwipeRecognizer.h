@@ -31,6 +31,8 @@ class SwipeRecognizer : public DiscreteRecognizer<SwipeGesture> {
  public:
   /// In centimetres.
   float MinDistance = 1;
+  /// In seconds: whoever takes longer drags something. 0 is no limit.
+  float MaxDuration = 0;
 
   std::string GetDefaultEventMessageName() const override;
 
