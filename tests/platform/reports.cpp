@@ -1,7 +1,10 @@
 #include "activities/SeasonProfile.h"
+#include "battle/flow/rewards/BattleResultCalcSimulator.h"
+#include "battle/flow/status/BattleStatus_Survival.h"
 #include "config/modes/CareerTask.h"
 #include "config/modes/GameMode.h"
 #include "core/Identifys.h"
+#include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Clock.h"
@@ -39,6 +42,11 @@ TEST_CASE("what players do is reported in the words of the game's makers") {
   const ConfigFolder content{
       {"configfile/iapData.json", Shipped("configfile/iapData.json")},
       {"configfile/weaponPrice.json", Shipped("configfile/weaponPrice.json")},
+      {"configfile/survivalModeData.json", R"([{"gold": 70, "npc": "11001x1"}])"},
+      {"configfile/premiumData.json", R"({"2": {"type": "Gold", "affect": 2}})"},
+      {"configfile/expData.json", R"({"6": {"exp": 0, "p1": 100}})"},
+      {"configfile/aiPlaneBonus.json", "{}"},
+      {"configfile/miscCfg.json", "{}"},
       {"scriptableconfig/ProductIdData.settings.json", Shipped("scriptableconfig/ProductIdData.settings.json")},
       {"scriptableconfig/GameAnalysName.settings.json", Shipped("scriptableconfig/GameAnalysName.settings.json")}};
   const auto heard = New<ReportsHeard>();
@@ -77,6 +85,14 @@ TEST_CASE("what players do is reported in the words of the game's makers") {
                                event("奖励金币", R"("单人-生存模式奖励":5)") + bands});
   GameAnalysis::RecordSurvival({{"wave", 40}});
   CHECK(heard->Take().size() == 40);  // there is no further wave to fail in
+
+  // What the mode itself has given, whatever boosts and the day's limit make of it.
+  Tarn::TimeManager::InstAC();
+  const auto battle = New<BattleStatus_Survival>();
+  battle->wave = 1;
+  battle->premiumList = {2};
+  CHECK(BattleResultCalcSimulator::CalcBattleResult_Offline(battle)->GetInt("gold") == 100);
+  CHECK(heard->Take().back() == event("奖励金币", R"("单人-生存模式奖励":70)") + bands);
 
   // The service takes a payment's success only some time after its request.
   GameAnalysis::ChargeRequest("order", "com.game.pack100");

@@ -201,7 +201,8 @@ void BattleResultCalcSimulator::DigestResultLocal(const Dictionary& result) {
   if (result.GetInt("exp") > 0) ProfileUtils::LocalAddExp(result.GetInt("exp"));
 }
 
-static void Report(const BattleStatus_Offline& status, const Dictionary& result) {
+static void Report(const BattleStatus_Offline& status, Dictionary result) {
+  result.Set("gold", result.GetInt("#originGold"));  // the mode's own, without boosts and the day's limit
   const GameMode mode = status.gameMode;
   const int mission = status.missionID, won = status.gameResult == GameResult::Win;
   GameAnalysis::WeaponConsume(FightConsumeMgr::GetConsumeWeapon(), mode);
@@ -227,17 +228,9 @@ DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Offline(const Ref<Batt
   DigestResultLocal(*result);
   return result;
 }
-/// None when it is no JSON.
-static Value ReadStatus(const std::string& json) {
-  try {
-    return Json::Parse(json);
-  } catch (const FormatError&) {
-    return {};
-  }
-}
 DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Online(const std::string& jsonStatus,
                                                                  Ref<BattleStatus>& status) {
-  const Value told = ReadStatus(jsonStatus);
+  const Value told = Json::Parse(jsonStatus);
   const auto online = BattleStatus_Online::Read(told.Entries(), HashCodeMgr::PlayerHashCode, UserProfile::Inst()->id);
   status = online ? online : New<BattleStatus_Online>();
   if (!online) {
