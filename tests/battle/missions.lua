@@ -29,7 +29,7 @@ end
 
 assert(seen.LevelUpPage and seen.PopPage_PlaneUnlock)
 
--- Three planes take over from each other; with the last one the race is lost.
+-- Three planes take over from each other; with the last one the race is lost. Scripts know that by a word of its own.
 for slot = 0, 2 do ProfileMgr.LevelRacePlaneProfile():ChoosePlane(101 + slot, LevelRaceType.B, slot) end
 BattleContext.LevelRaceType = LevelRaceType.B
 for mode, profile in pairs({[GameMode.LEVEL_RACE] = ProfileMgr.LevelRaceProfile, [GameMode.LEVEL_RACE_X2] = ProfileMgr.LevelRaceX2Profile}) do
@@ -39,6 +39,11 @@ for mode, profile in pairs({[GameMode.LEVEL_RACE] = ProfileMgr.LevelRaceProfile,
   assert(profile():GetCurLevel(LevelRaceType.B) == 1)
 end
 fly(GameMode.LEVEL_RACE, 2)
+local isDefeated
+override(LevelRaceController, "Defeated", function(self)
+  isDefeated = true
+  original(LevelRaceController, "Defeated")(self)
+end)
 for loss = 1, 3 do
   local me = await("plane " .. loss, BattleContext.FindCurrentPlayerUnit)
   assert(BattleContext.CurrentPlaneId == 100 + loss and me.Action.LifeCount == 4 - loss)
@@ -46,7 +51,8 @@ for loss = 1, 3 do
   assert(PageMgr.GetPage("HUDPage").LeftLifeAmt == 4 - loss)
   shootDown(me, me)
 end
-assert(status.pkc == 3)
+assert(status.pkc == 3 and isDefeated)
+override(LevelRaceController, "Defeated", nil)
 finishBattle(false)
 
 -- Nobody was shot down: the duel is lost by its time. What a script adds to its listeners, it ends with them.

@@ -50,7 +50,7 @@ void LevelRaceController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (unit->IsCurrentPlayer()) {
     Record<BattleStatus_Offline>()->pkc += 1;
     canUsePlaneCount -= 1;
-    return canUsePlaneCount > 0 ? ReturnPlayer(&LevelRaceController::CreatePlayerPlane) : Finish(GameResult::Lose);
+    return canUsePlaneCount > 0 ? ReturnPlayer(&LevelRaceController::CreatePlayerPlane) : MissionFailed();
   }
   const auto npc = unit->Action.As<AIPlaneAction>();
   if (!npc) return;
@@ -58,11 +58,13 @@ void LevelRaceController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   ShowKillExp(npc->AiID);
   CountKill(npc->AiID);
   CreateNPC();
-  if (existNPCNum < 1) Finish(GameResult::Win);
+  if (existNPCNum < 1) MissionComplete();
 }
 
 void LevelRaceController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace(time); }
 void LevelRaceController::WarnOfEnd(float, float) {}
+void LevelRaceController::MissionFailed() { Defeated(); }
+void LevelRaceController::Defeated() { Finish(GameResult::Lose); }
 void LevelRaceController::BeforeFinish(GameResult result) {
   if (result == GameResult::Win) ProfileMgr::Get<LevelRaceProfile>()->CompletedLevelRace(BattleContext::LevelRaceType);
 }

@@ -11,6 +11,8 @@ class LevelRaceController : public TimedMissionController {
 
   void MissionStart() override;
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;
+  void MissionFailed() override;
+  void Defeated();
 
   // ---- called later, by name
   void CreateNPC();

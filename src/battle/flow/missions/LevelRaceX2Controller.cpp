@@ -59,7 +59,7 @@ void LevelRaceX2Controller::CreateNPC() {
     const auto pilot = enemy->Action.As<AIPlaneAction>();
     if (pilot) pilot->SetHpScale(std::max(static_cast<float>(score) * hpPerScore, 1.f));
   }
-  if (existNPCNum < 1) Finish(GameResult::Win);
+  if (existNPCNum < 1) MissionComplete();
 }
 void LevelRaceX2Controller::WarnNewEnemyAppears() {
   TextManager::Inst()->ShowGameInfo(LanguageManager::GetValue("NewEnemyAppears"), "");
@@ -71,7 +71,7 @@ void LevelRaceX2Controller::OnUnitDestroy(const Ref<UnitManager>& unit) {
   const auto status = Record<BattleStatus_LevelRace>();
   if (unit->IsCurrentPlayer()) {
     status->pkc += 1;
-    return Finish(GameResult::Lose);
+    return MissionFailed();
   }
   existNPCNum -= 1;
   const int score = Find(aiBindScore, unit->HashCode);
@@ -82,7 +82,7 @@ void LevelRaceX2Controller::OnUnitDestroy(const Ref<UnitManager>& unit) {
     if (score < 1) ShowKillExp(npc->AiID);
   }
   BattleUIAgent::Inst()->UpdateScore_LevelRace2(status->score, raceData->targetScore);
-  if (status->score >= raceData->targetScore) return Finish(GameResult::Win);
+  if (status->score >= raceData->targetScore) return MissionComplete();
   CallLater(&LevelRaceX2Controller::CreateNPC, 3);
   CallLater(&LevelRaceX2Controller::WarnNewEnemyAppears, 3);
 }

@@ -71,8 +71,7 @@ void NavalBattleController::MissionStart() {
   CreatePlayerPlane();
   CreateTaskWarship(*nbLevBean->subtaskList.front());
   PrepareDramaMsg();
-  MovieCameraAnimator::Inst()->PrepareAnimQueue(
-      DramaAnimationClipMgr::GetNavalBattleEntryClipNameList(missionID, missionLevel));
+  PrepareDramaAnim();
   CallLater(&NavalBattleController::FadeoutScreen, 4);
   CallLater(&NavalBattleController::DisplayDrama, 4.5f);
   FightTimeMgr::Inst()->Timing();
@@ -90,6 +89,10 @@ Routine NavalBattleController::ShowTitle() {
 void NavalBattleController::PrepareDramaMsg() {
   const auto texts = CfgDataCollection::Get<NavalBattleDramaTxtCfgData>();
   for (const auto& line : texts->GetDramaTxt(missionID, missionLevel, subtaskIdx + 1)) dramaMsgQueue.push(line);
+}
+void NavalBattleController::PrepareDramaAnim() const {
+  MovieCameraAnimator::Inst()->PrepareAnimQueue(
+      DramaAnimationClipMgr::GetNavalBattleEntryClipNameList(missionID, missionLevel));
 }
 /// Before the first film, which brings the picture back.
 void NavalBattleController::FadeoutScreen() {
@@ -149,7 +152,7 @@ void NavalBattleController::EnterNextSubtask() {
   if (!isFighting) return;
   subtaskIdx += 1;
   if (subtaskIdx > nbLevBean->SubtaskCnt()) return CompleteLastSubtask();
-  if (subtaskIdx == 1) CreateWingmen();
+  if (subtaskIdx == 1) CreateWingman();
   UpdateSubtask();
 }
 
@@ -201,6 +204,8 @@ void NavalBattleController::CompleteLastSubtask() {
       ProfileMgr::Get<NavalBattleProfile>()->IsMissionLevelPassedWithMerge(missionID, missionLevel, mask);
   Finish(isPassed ? GameResult::Win : GameResult::Lose);
 }
+void NavalBattleController::MissionFailed() { GameFailed(); }
+void NavalBattleController::GameFailed() { Finish(GameResult::Lose); }
 void NavalBattleController::BeforeFinish(GameResult) {
   isCreatedEnemyNPC = true;
   BattleUIAgent::Inst()->HideWaringTime();
@@ -244,7 +249,7 @@ void NavalBattleController::SubtaskTimeout() {
   subtaskTimeType = SubtaskTimeType::None;
   if (isLost) {
     ShowFightTime(0, WARN_TIME_COLOR);
-    return Finish(GameResult::Lose);
+    return MissionFailed();
   }
   ShowFightTime(curSubtaskBean->taskArg);
   if (subtaskIdx < nbLevBean->SubtaskCnt()) GoOn();
@@ -258,7 +263,7 @@ void NavalBattleController::CreatePlayerPlane() {
   CreatePlayer(plane, place.position, canUsePlaneCount, EulerOf(place.rotation));
 }
 
-void NavalBattleController::CreateWingmen() {
+void NavalBattleController::CreateWingman() {
   const auto profile = ProfileMgr::Get<NavalBattlePlaneProfile>();
   for (int slot = 0; slot < profile->WingmanPlaneCnt(); slot++) {
     const int plane = profile->GetWingmanChoosedPlane(slot);
@@ -312,7 +317,7 @@ void NavalBattleController::OnUnitDestroy(const Ref<UnitManager>& unit) {
 void NavalBattleController::LosePlane() {
   canUsePlaneCount -= 1;
   Record<BattleStatus_NavalBattle>()->pkc += 1;
-  canUsePlaneCount < 1 ? Finish(GameResult::Lose) : ReturnPlayer(&NavalBattleController::CreatePlayerPlane);
+  canUsePlaneCount < 1 ? MissionFailed() : ReturnPlayer(&NavalBattleController::CreatePlayerPlane);
 }
 
 int NavalBattleController::CountPrey(const Ref<UnitManager>& unit) {

@@ -23,6 +23,8 @@ class NavalBattleController : public OfflineMissionController {
   void MissionStart() override;
   void AddListener() override;
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;
+  void MissionFailed() override;
+  void GameFailed();
   void Update() override;
   void OnDestroy() override;
 
@@ -41,6 +43,7 @@ class NavalBattleController : public OfflineMissionController {
   // ---- the story before a task; before the first one, each line has a film if there are enough
   Routine ShowTitle();
   void PrepareDramaMsg();
+  void PrepareDramaAnim() const;
   void ShowDramaTxtMsg();
   void DramaDisplayComplete();
   void OnDramaAnimEvt(DramaAnimEvtType evt);
@@ -53,7 +56,7 @@ class NavalBattleController : public OfflineMissionController {
   bool IsSwitching() const;
   void UpdateSubtask();
   void CreateTaskWarship(const NavalBattleSubtaskBean& task);
-  static void CreateWingmen();
+  static void CreateWingman();
   void CheckEnemyInBattlefield();
   void GoOn();
   void CompleteLastSubtask();

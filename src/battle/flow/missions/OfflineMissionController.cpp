@@ -45,7 +45,9 @@ bool OfflineMissionController::Exists(const Ref<Object>& row) {
 }
 
 void OfflineMissionController::BeforeFinish(GameResult) {}
-void OfflineMissionController::Surrender() { Finish(GameResult::Lose); }
+void OfflineMissionController::Surrender() { MissionFailed(); }
+void OfflineMissionController::MissionComplete() { Finish(GameResult::Win); }
+void OfflineMissionController::MissionFailed() { Finish(GameResult::Lose); }
 void OfflineMissionController::Finish(GameResult result) {
   if (!isFighting) return;
   isFighting = false;

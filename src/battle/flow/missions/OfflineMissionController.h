@@ -16,6 +16,10 @@ class OfflineMissionController : public BaseMissionController {
   /// The player gives up.
   virtual void Surrender();
 
+  // ---- the ends of most modes. Some have a word of their own for it, which scripts call or replace
+  virtual void MissionComplete();
+  virtual void MissionFailed();
+
  protected:
   /// Without the mission's row there is no battle: it is logged, and the player returns to the hangar.
   static bool Exists(const Ref<Object>& row);

@@ -116,7 +116,7 @@ void ScuffleController::OnTimeOut() {
 }
 void ScuffleController::Surrender() {
   _gaveUp = true;
-  Finish(GameResult::Lose);
+  MissionFailed();
 }
 void ScuffleController::BeforeFinish(GameResult) { Record<BattleStatus_Career>()->rank = _gaveUp ? 99 : playerRank; }
 

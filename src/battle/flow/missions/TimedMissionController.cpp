@@ -21,4 +21,4 @@ void TimedMissionController::Update() {
 }
 
 void TimedMissionController::WarnOfEnd(float lastTime, float time) { BattleUIAgent::Inst()->WarnOfEnd(lastTime, time); }
-void TimedMissionController::OnTimeOut() { Finish(GameResult::Lose); }
+void TimedMissionController::OnTimeOut() { MissionFailed(); }

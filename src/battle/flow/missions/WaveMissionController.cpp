@@ -15,7 +15,7 @@ void WaveMissionController::MissionStart() {
 
 void WaveMissionController::NextWave() {
   if (!isFighting) return;
-  if (currentWave >= MaxWave()) return Finish(GameResult::Win);
+  if (currentWave >= MaxWave()) return MissionComplete();
   currentWave += 1;
   BeginWave();
 }
@@ -39,7 +39,7 @@ void WaveMissionController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!isFighting) return;
   if (unit->IsCurrentPlayer()) {
     Record<BattleStatus_Offline>()->pkc += 1;
-    return Finish(GameResult::Lose);
+    return MissionFailed();
   }
   if (const auto npc = unit->Action.As<AIPlaneAction>()) {
     ShowKillExp(npc->AiID);
@@ -48,11 +48,14 @@ void WaveMissionController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   CheckWaveCleared();
 }
 
+void WaveMissionController::MissionFailed() { ExitGame(); }
+void WaveMissionController::ExitGame() { Finish(GameResult::Lose); }
+
 void WaveMissionController::CheckWaveCleared() {
   if (isFighting && !BattleContext::IsPlayerEnemyExist()) OnWaveCleared();
 }
 void WaveMissionController::OnWaveCleared() {
-  if (currentWave >= MaxWave()) return Finish(GameResult::Win);
+  if (currentWave >= MaxWave()) return MissionComplete();
   AnnounceNextWave();
 }
 void WaveMissionController::AnnounceNextWave() {

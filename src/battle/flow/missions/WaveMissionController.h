@@ -10,6 +10,8 @@ class WaveMissionController : public OfflineMissionController {
  public:
   void MissionStart() override;
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;
+  void MissionFailed() override;
+  void ExitGame();
   /// In seconds, from the end of one to the beginning of the next.
   static float TimeBetweenWaves();
 
