@@ -9,6 +9,10 @@ struct Gun {
 };
 
 struct FlightParams {
+  struct Weather {  // has the last part of its name in common with the one above
+    float Wind = 0;
+  };
+
   float Speed = 250;
   Gun Main;
   std::vector<Gun> Spare;

@@ -425,10 +425,13 @@ static bool PushFunction(lua_State* L, std::string_view name) {
 }
 
 bool PushNamed(lua_State* L, const std::string& name) {
-  if (const Type* type = FindType(name)) {
+  const EnumType* enumeration = FindEnum(name);
+  // A class may only end in this name.
+  const Type* type = enumeration && enumeration->Name == name ? nullptr : FindType(name);
+  if (type) {
     lua_rawgeti(L, LUA_REGISTRYINDEX, ClassOf(L, *type).Value);
-  } else if (const EnumType* type = FindEnum(name)) {
-    PushEnum(L, *type);
+  } else if (enumeration) {
+    PushEnum(L, *enumeration);
   } else if (IsNamespace(name)) {
     lua_newtable(L);
     FindNamesIn(L, name + ".");
