@@ -1,5 +1,7 @@
 #include "messaging/Messages.h"
 
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
 #include "messaging/MessageKind.h"
 #include "text/InputFilter.h"
 
@@ -21,7 +23,9 @@ static void Name(MessageFields& fields, const char* key, std::string& name) {
 }
 
 void ChatMessage::Exchange(MessageFields& fields) {
-  TextContent = InputFilter::FromOthers(TextContent, InputFilter::LongestLine);
+  constexpr int kUsual = InputFilter::LongestLine;  // tables may allow more
+  const int longest = std::max(kUsual, CfgDataCollection::Get<MiscCfgData>()->Get("ChatTextLimit", kUsual));
+  TextContent = InputFilter::FromOthers(TextContent, longest);
   fields("_sent", Sent)("_senderId", SenderId)("_teamId", SenderTeamId)("_isVip", IsVip);
   Name(fields, "_alias", SenderAlias);
   Name(fields, "_avatar", SenderAvatar);

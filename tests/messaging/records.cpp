@@ -1,11 +1,14 @@
 #include <doctest/doctest.h>
 
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "messaging/ChatEtcProfile.h"
 #include "messaging/FriendSysProfile.h"
 #include "messaging/GiftMsgProfile.h"
+#include "messaging/Messages.h"
 #include "messaging/PlayerProfile.h"
 #include "messaging/TeamEtcProfile.h"
 #include "messaging/TeamProfile.h"
@@ -123,4 +126,16 @@ TEST_CASE_FIXTURE(Account, "of another player all is shown that can be read") {
   CHECK(player->UserAlias == "Eve");
   CHECK(player->VSPoint == 0);
   CHECK_FALSE(heard.Texts.empty());
+}
+
+TEST_CASE("a line of a chat is as long as the tables allow") {
+  RegisterMessages();
+  const std::pair<const char*, size_t> limits[] = {{"{}", 120}, {R"({"ChatTextLimit": 200})", 200}};
+  for (const auto& [table, longest] : limits) {
+    const ConfigFolder tables{{"configfile/miscCfg.json", table}};
+    CfgDataCollection::Get<MiscCfgData>()->LoadConfig();
+    const auto line = New<TeamChatMessage>();
+    line->TextContent = std::string(300, 'a');
+    CHECK(TypedMessage::Read(line->Write())->TextContent.size() == longest);
+  }
 }
