@@ -52,8 +52,9 @@ int NewbieRecordProfile::GetDaysAfterRegister() const {
 
 // ---------------------------------------------------------------- tasks
 
+bool NewbieRecordProfile::IsReceived(int taskCombineId) const { return Find(_received, taskCombineId) > 0; }
 int NewbieRecordProfile::GetTaskProgress(int taskCombineId) {
-  if (Find(_received, taskCombineId) > 0) return -1;
+  if (IsReceived(taskCombineId)) return -1;
   const auto kind = Carnival().GetNewbieTaskMajorInfo(taskCombineId / 1000);
   if (!kind || !Carnival().GetNewbieTaskItem(taskCombineId)) return 0;
   CheckOutOfDate();
@@ -90,7 +91,7 @@ static void Claim(const char* method, int taskId, const Action<>& onSuccess) {
 
 void NewbieRecordProfile::ReceiveNewbieTaskReward(int taskCombineId) {
   const auto task = Carnival().GetNewbieTaskItem(taskCombineId);
-  if (!task || Find(_received, taskCombineId) > 0) return;
+  if (!task || IsReceived(taskCombineId)) return;
   Claim("ReceiveNewbieTaskReward", taskCombineId, [=] {
     const auto rewards = ChestRewardResponseItem::Parse(task->reward);
     PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));

@@ -23,6 +23,7 @@ class NewbieRecordProfile : public JsonProfile {
   // ---- tasks: what was earned in time can be taken after the end, too
   /// -1 once its reward was taken.
   int GetTaskProgress(int taskCombineId);
+  bool IsReceived(int taskCombineId) const;
   /// There is one to take.
   bool HasAnyReward();
   int GetCompleteTaskNum() const;
