@@ -44,7 +44,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.LuckyExchangeContext.BgIcon TarnGUI.MainPage.TaskMark TarnGUI.OnlineItemDataContext.Level
         TarnGUI.OnlineItemDataContext.TeamName
         TarnGUI.PopPage_ACTInfo.InfoSize TarnGUI.PopPage_GiftRwdModel.RwdCount TarnGUI.PopPage_Invitation.IsMonster
-        TarnGUI.PopPage_LanguageSetting.Title TarnGUI.PopPage_SharePage.ShareIcon TarnGUI.WeaponContext.AnimEnable)"},
+        TarnGUI.PopPage_SharePage.ShareIcon TarnGUI.WeaponContext.AnimEnable)"},
     {"they never change",
      R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha TarnGUI.DailySignRewardModel.IsImage
         TarnGUI.DisplayBoxItem.ConvertAmt TarnGUI.DisplayBoxItem.IsConvert TarnGUI.GroupItem.JoinVisible
