@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <regex>
+#include <set>
 
 #include "engine/asset/StoredFile.h"
 #include "engine/type/HeaderOf.h"
@@ -27,9 +28,14 @@ TEST_CASE("what the list of scripts' rights names is there") {
   });
 }
 
-TEST_CASE("scripts of the game server may mend the pages of battles") {
-  for (const Type* page : AllTypes()) {
-    if (!page->Is(TypeOf<TarnGUI::AbstractPage>()) || !HeaderOf(*page).starts_with("ui/hud/")) continue;
-    CHECK_MESSAGE(std::ranges::all_of(page->Methods, &Method::Slot), page->Name);
+// There scripts may name them, and replace their methods.
+TEST_CASE("pages, and what they show, stand in TarnGUI") {
+  const std::regex others("(tests|dev|ui/binding)/.*");
+  // What asks the player himself to decide stays as it is.
+  const std::set<std::string_view> questions{"AccountQuestionPage", "PopPage_BattleInvitePage",
+                                             "PopPage_ReplaceAccountConfirmPage"};
+  for (const Type* type : AllTypes()) {
+    if (!type->Is(TypeOf<UIBinding::IContext>()) || std::regex_match(std::string(HeaderOf(*type)), others)) continue;
+    CHECK_MESSAGE(type->Name.starts_with("TarnGUI.") != questions.contains(type->Name), type->Name);
   }
 }

@@ -142,7 +142,7 @@ PageMgr::Page Level2::OpenModePage(GameMode mode) {
 
 PageMgr::Page Level2::ShowSingleMode(GameMode mode) {
   const auto text = [](const char* key) { return LanguageManager::GetValue(key); };
-  const auto page = PageMgr::ShowBasePage("SingleModePage").As<SingleModePage>();
+  const auto page = PageMgr::ShowBasePage("SingleModePage").As<TarnGUI::SingleModePage>();
   if (!page) return nullptr;
   if (GameModeHelper::IsCareerMode(mode)) {
     page->ChangeTitle(text("CAREER"), ModePage::CareerMode);

@@ -8,6 +8,8 @@
 #include "ui/widgets/layout/CoveredLabels.h"
 #include "ui/widgets/screen/ScreenHelper.h"
 
+using TarnGUI::PlaneOwnerItem;
+
 bool PlaneOwnerItem::IsOver(const PlaneOwnerItem& other) const {
   const Box &own = Box::Need(Owner()), &box = Box::Need(other.Owner());
   const glm::vec2 between = glm::abs(own.AnchoredPosition.Get() - box.AnchoredPosition.Get());

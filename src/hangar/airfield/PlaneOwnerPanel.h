@@ -6,8 +6,10 @@
 
 class Camera;
 
+namespace TarnGUI {
+
 /// Says whose plane it is: the name, and the sign of the team.
-class PlaneOwnerItem : public TarnGUI::UIMonoContext {
+class PlaneOwnerItem : public UIMonoContext {
  public:
   UIBinding::Property<std::string> Alias, TeamAvatar;
   Ref<SceneObject> PlaneObj;
@@ -15,6 +17,8 @@ class PlaneOwnerItem : public TarnGUI::UIMonoContext {
 
   bool IsOver(const PlaneOwnerItem& other) const;
 };
+
+}  // namespace TarnGUI
 
 /// The labels above the planes of a team. One that would lie over that of a nearer plane is hidden, and all go when the
 /// player wants to see the planes alone.
@@ -29,5 +33,5 @@ class PlaneOwnerPanel : public MonoSingleton<PlaneOwnerPanel> {
   void LateUpdate() override;
 
  private:
-  std::vector<Ref<PlaneOwnerItem>> items;
+  std::vector<Ref<TarnGUI::PlaneOwnerItem>> items;
 };

@@ -10,11 +10,12 @@ class AudioSource;
 class ColorSmoke;
 class Graphic;
 class HUDTopDataAdapter;
-class KeyPostionAdapter;
 class PlayerPlaneAction;
 class TouchJoyStick;
 
 namespace TarnGUI {
+
+class KeyPostionAdapter;
 
 /// What the player sees and touches in a battle. It owns nothing of the plane: each frame it asks how that is, and what
 /// the player does goes on to `FightOperateController`.

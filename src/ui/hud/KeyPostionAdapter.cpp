@@ -7,6 +7,8 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 
+namespace TarnGUI {
+
 void KeyPostionAdapter::Awake() {
   if (!rect) rect = Get<Box>();
 }
@@ -32,3 +34,5 @@ void KeyPostionAdapter::ApplySettings() {
   rect->Owner().SetLocalScale(glm::vec3(scale));
   Place(*rect, position);
 }
+
+}  // namespace TarnGUI

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/ui/layout/Box.h"
 
+namespace TarnGUI {
+
 /// Puts a control of the battle's page where the player wants it.
 class KeyPostionAdapter : public Component {
  public:
@@ -15,3 +17,5 @@ class KeyPostionAdapter : public Component {
 
   void Awake() override;
 };
+
+}  // namespace TarnGUI

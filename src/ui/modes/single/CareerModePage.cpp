@@ -14,6 +14,8 @@
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
 
+namespace TarnGUI {
+
 using Tarn::TimeFormatter;
 
 // ---------------------------------------------------------------- a mission
@@ -97,7 +99,7 @@ void CareerModePage::SetBoxItem(int stageID) {
   for (const auto& task : CfgDataCollection::Get<CareerCfgData>()->GetTaskListInStage(stageID)) {
     UIBinding::UIBindingHelper::GetItem(count++, StandardModel->CareerTable)->BindTask(task, stageID);
   }
-  TarnGUI::PageHepler::RemoveMoreoutItem(count, StandardModel->CareerTable);
+  PageHepler::RemoveMoreoutItem(count, StandardModel->CareerTable);
   scroll->SetPosition(1, 1);
 }
 
@@ -111,3 +113,5 @@ Routine CareerModePage::FocusItem() {
   }
   scroll->SetPosition(1, last < 5 ? 1 : last < 9 ? 0.5f : 0);
 }
+
+}  // namespace TarnGUI

@@ -4,6 +4,8 @@
 
 class CareerTask;
 
+namespace TarnGUI {
+
 /// A mission of the career.
 class CareerItemController : public UIBinding::ItemContext {
  public:
@@ -22,7 +24,7 @@ class CareerItemController : public UIBinding::ItemContext {
   int stageID = 0;
 };
 
-class CareerModeModel : public TarnGUI::AbstractMode {
+class CareerModeModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
@@ -40,7 +42,7 @@ class CareerModeModel : public TarnGUI::AbstractMode {
 };
 
 /// The career: four stages of missions, which the player's stars open one after the other.
-class CareerModePage : public TarnGUI::ModelPage<CareerModeModel> {
+class CareerModePage : public ModelPage<CareerModeModel> {
  public:
   Ref<ScrollView> scroll;
 
@@ -57,3 +59,5 @@ class CareerModePage : public TarnGUI::ModelPage<CareerModeModel> {
 
   int stageID = 1;
 };
+
+}  // namespace TarnGUI

@@ -17,7 +17,7 @@
 #include "ui/pages/PageMgr.h"
 #include "ui/progression/SelectPlanePage.h"
 
-using UIBinding::UIBindingHelper;
+namespace TarnGUI {
 
 // ---------------------------------------------------------------- a mission
 
@@ -59,7 +59,7 @@ void MissionItem::Refresh() {
   LevelDes = LanguageManager::GetValue("PlaneLevel", EnumName(nbLevelBean->planeCategory));
 }
 
-static void ShowLock(const char* reason) { TarnGUI::ConfirmPage::Show("MissionLockTitle", reason, "Ok", nullptr); }
+static void ShowLock(const char* reason) { ConfirmPage::Show("MissionLockTitle", reason, "Ok", nullptr); }
 void MissionItem::Click() {
   const Sortie mission{GameMode::LABS_NAVAL_BATTLE, missionID};
   const ModeLock lock = mission.Lock();
@@ -68,9 +68,9 @@ void MissionItem::Click() {
   if (!BattleTips::MayBegin(mission, {this, &MissionItem::Click})) return;
   pageModel->OnTapClose();
   PageMgr::Hide("SinglePersonModeSelectionPage");
-  TarnGUI::AntiWarshipPreparePage::Open(missionID);
+  AntiWarshipPreparePage::Open(missionID);
 }
-void MissionItem::SelectPlane() { TarnGUI::SelectPlanePage::Open({GameMode::LABS_NAVAL_BATTLE, missionID}); }
+void MissionItem::SelectPlane() { SelectPlanePage::Open({GameMode::LABS_NAVAL_BATTLE, missionID}); }
 
 // ---------------------------------------------------------------- the page
 
@@ -111,3 +111,5 @@ void LABS_NAVAL_BATTLEPage::RefreshItems() {
   }
   if (!std::exchange(isRenewing, isDue) && isDue) profile->RequestServerResetReward();
 }
+
+}  // namespace TarnGUI

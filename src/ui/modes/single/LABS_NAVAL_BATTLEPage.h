@@ -1,9 +1,12 @@
 #pragma once
 #include "ui/pages/AbstractPage.h"
 
-class LABS_NAVAL_BATTLEModel;
 class NavalBattleBean;
 class NavalBattleLevelBean;
+
+namespace TarnGUI {
+
+class LABS_NAVAL_BATTLEModel;
 
 /// A naval mission.
 class MissionItem : public UIBinding::ItemContext {
@@ -27,11 +30,11 @@ class MissionItem : public UIBinding::ItemContext {
   Ref<NavalBattleLevelBean> nbLevelBean;
 };
 
-class LABS_NAVAL_BATTLEModel : public TarnGUI::AbstractMode {
+class LABS_NAVAL_BATTLEModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
-  UIBinding::Collection<::MissionItem> MissionItem;
+  UIBinding::Collection<TarnGUI::MissionItem> MissionItem;
 
   void Refresh();
   /// To the choice of modes; the frame around this page has a button of its own for it.
@@ -39,7 +42,7 @@ class LABS_NAVAL_BATTLEModel : public TarnGUI::AbstractMode {
 };
 
 /// The naval missions: hunts for warships, which open one after the other.
-class LABS_NAVAL_BATTLEPage : public TarnGUI::ModelPage<LABS_NAVAL_BATTLEModel> {
+class LABS_NAVAL_BATTLEPage : public ModelPage<LABS_NAVAL_BATTLEModel> {
  public:
   void RefresPage();
   void RefreshItems();
@@ -51,3 +54,5 @@ class LABS_NAVAL_BATTLEPage : public TarnGUI::ModelPage<LABS_NAVAL_BATTLEModel> 
  private:
   bool isRenewing = false;  // the server has been asked for new rewards
 };
+
+}  // namespace TarnGUI

@@ -25,6 +25,8 @@
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/progression/SelectPlanePage.h"
 
+namespace TarnGUI {
+
 using Tarn::TimeFormatter;
 
 static Ref<LevelRaceProfile> RecordOf(GameMode mode) {
@@ -85,7 +87,7 @@ void ActiveItem::Click() {
   if (Sortie{openedLevelRaceType, 0, raceType}.Lock() == ModeLock::Closed) return;
   if (BattleTips::MayBegin({openedLevelRaceType, 0, raceType}, {this, &ActiveItem::Click})) StartTask();
 }
-void ActiveItem::OnTapChoosePlane() { TarnGUI::SelectPlanePage::Open({openedLevelRaceType, 0, raceType}); }
+void ActiveItem::OnTapChoosePlane() { SelectPlanePage::Open({openedLevelRaceType, 0, raceType}); }
 void ActiveItem::StartTask() {
   RealtimeHelper::OfflineMission(openedLevelRaceType, RecordOf(openedLevelRaceType)->GetNextLevel(raceType),
                                  Tarn::Utils::GenerateRandomTerrain(openedLevelRaceType), raceType);
@@ -124,3 +126,5 @@ void LEVEL_RACEPage::CheckTime() {
                                                                       restTime, TimeFormatter::TimeUnitType::t3))
                                  : "0s";
 }
+
+}  // namespace TarnGUI

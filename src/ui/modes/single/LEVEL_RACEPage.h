@@ -3,6 +3,8 @@
 #include "config/races/LevelRaceType.h"
 #include "ui/pages/AbstractPage.h"
 
+namespace TarnGUI {
+
 /// A class of planes in the level race, with the level that the player flies next.
 class ActiveItem : public UIBinding::ItemContext {
  public:
@@ -24,18 +26,18 @@ class ActiveItem : public UIBinding::ItemContext {
   LevelRaceType raceType = LevelRaceType::B;
 };
 
-class LEVEL_RACEModel : public TarnGUI::AbstractMode {
+class LEVEL_RACEModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
   UIBinding::Property<std::string> TimeLabel;
-  UIBinding::Collection<::ActiveItem> ActiveItem;
+  UIBinding::Collection<TarnGUI::ActiveItem> ActiveItem;
 
   void RefreshPage();
 };
 
 /// The level race that is open: a ladder of levels for each class of planes.
-class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
+class LEVEL_RACEPage : public ModelPage<LEVEL_RACEModel> {
  public:
   /// Once a second. When the other race opens, the page goes over to it.
   void CheckTime();
@@ -47,3 +49,5 @@ class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
  private:
   GameMode _race = GameMode::NULL_;  // that the title names
 };
+
+}  // namespace TarnGUI

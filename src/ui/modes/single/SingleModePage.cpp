@@ -9,7 +9,7 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
-using TarnGUI::PageHepler;
+namespace TarnGUI {
 
 static const char* TabOf(ModePage mode) {
   switch (mode) {
@@ -65,3 +65,5 @@ void SingleModePage::ChangeTitle(const std::string& pTitle, ModePage pModePage) 
   StandardModel->GetStarActive = pModePage == ModePage::CareerMode;
   if (const char* tab = TabOf(pModePage)) ShowTabPage(tab);
 }
+
+}  // namespace TarnGUI

@@ -5,8 +5,10 @@
 
 enum class ModePage { SingleMode = 0, CareerMode = 1, MissionMode = 2, ActiveMode = 3 };
 
+namespace TarnGUI {
+
 /// What frames the tabs of `SingleModePage`.
-class SingleMode : public TarnGUI::AbstractMode {
+class SingleMode : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
@@ -21,7 +23,7 @@ class SingleMode : public TarnGUI::AbstractMode {
 
 /// Where the player chooses among the battles that he fights alone: one tab for the choice, and one for each mode that
 /// has more to choose from.
-class SingleModePage : public TarnGUI::ModelPage<SingleMode> {
+class SingleModePage : public ModelPage<SingleMode> {
  public:
   /// Shows the tab of a mode. The event "ChangeTitle" does the same. While the page is closed it counts for the next
   /// opening, which would begin with the choice of modes otherwise.
@@ -40,3 +42,5 @@ class SingleModePage : public TarnGUI::ModelPage<SingleMode> {
   std::optional<Tab> _next;
   bool _isUp = false;
 };
+
+}  // namespace TarnGUI

@@ -26,6 +26,8 @@
 #include "ui/pages/PageParam.h"
 #include "ui/pages/TipsMar.h"
 
+namespace TarnGUI {
+
 using Tarn::TimeFormatter;
 
 static std::string LevelLimit(const char* mode) {
@@ -157,3 +159,5 @@ void SinglePersonModeSelectionPage::OnBringIn() {
 }
 void SinglePersonModeSelectionPage::InitPage() { StandardModel->InitPage(); }
 void SinglePersonModeSelectionPage::CheckLevelRaceTimeLimit() { StandardModel->CheckLevelRaceTimeLimit(); }
+
+}  // namespace TarnGUI

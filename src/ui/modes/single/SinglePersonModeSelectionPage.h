@@ -4,8 +4,10 @@
 
 enum class ModePage;
 
+namespace TarnGUI {
+
 /// The modes that the player fights alone: how far he is in each, and which are still locked.
-class SinglePersonModeSelectionPageModel : public TarnGUI::AbstractMode {
+class SinglePersonModeSelectionPageModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
@@ -46,7 +48,7 @@ class SinglePersonModeSelectionPageModel : public TarnGUI::AbstractMode {
   static std::string GetLevelRaceLockTimeMsg();
 };
 
-class SinglePersonModeSelectionPage : public TarnGUI::ModelPage<SinglePersonModeSelectionPageModel> {
+class SinglePersonModeSelectionPage : public ModelPage<SinglePersonModeSelectionPageModel> {
  public:
   /// Where the guide points.
   Ref<Box> surviveBtn;
@@ -56,3 +58,5 @@ class SinglePersonModeSelectionPage : public TarnGUI::ModelPage<SinglePersonMode
 
   void OnBringIn() override;
 };
+
+}  // namespace TarnGUI
