@@ -14,7 +14,7 @@
 #include "server/player/ProfileUtils.h"
 
 using GA::GameAnalysis;
-using Tarn::RewardTaskState, Tarn::TimeManager;
+using Tarn::OARewardTaskProfile, Tarn::RewardTaskState, Tarn::TimeManager;
 
 void OARewardTaskProfile::LoadProfile(const Dictionary& record) {
   _periodId = record.GetInt("id");

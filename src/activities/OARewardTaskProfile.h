@@ -2,16 +2,17 @@
 #include <map>
 #include <string>
 
+#include "config/events/OARewardTaskPeriod.h"
 #include "engine/type/Value.h"
 
 class OARewardTaskCfgData;
-class OARewardTaskPeriod;
-namespace Tarn {
-enum class RewardTaskState;
-}
 namespace TarnGUI {
 enum class ActivityType;
 }
+
+namespace Tarn {
+
+enum class RewardTaskState;
 
 /// How far the player is in an activity that has tasks. They are known by their place in the period that runs now.
 class OARewardTaskProfile : public Object {
@@ -22,7 +23,7 @@ class OARewardTaskProfile : public Object {
 
   /// None when there is nothing to do now. In a new one he begins anew.
   Ref<OARewardTaskPeriod> GetActivePeriod();
-  Tarn::RewardTaskState GetActivePeriodTaskState(int taskIdx);
+  RewardTaskState GetActivePeriodTaskState(int taskIdx);
   bool HasAnyReward();
   /// Of something that counts: see `OARewardTaskCfgItem`.
   float GetActivePeriodTaskCompletedAmount(const std::string& target) const;
@@ -40,7 +41,7 @@ class OARewardTaskProfile : public Object {
 
  private:
   void Renew(const OARewardTaskPeriod& period);
-  Tarn::RewardTaskState StateOf(const OARewardTaskPeriod& period, int index) const;
+  RewardTaskState StateOf(const OARewardTaskPeriod& period, int index) const;
 
   int _periodId = 0;  // to which the rest belongs
   double _updateTime = 0;
@@ -48,24 +49,26 @@ class OARewardTaskProfile : public Object {
   std::map<std::string, float> _amounts;
 };
 
-class DailyFestivalFightRwdProfile : public OARewardTaskProfile {
+}  // namespace Tarn
+
+class DailyFestivalFightRwdProfile : public Tarn::OARewardTaskProfile {
   Kind GetKind() const override;
 };
-class SumFestivalFightRwdProfile : public OARewardTaskProfile {
+class SumFestivalFightRwdProfile : public Tarn::OARewardTaskProfile {
   Kind GetKind() const override;
 };
-class BigFightRwdProfile : public OARewardTaskProfile {
+class BigFightRwdProfile : public Tarn::OARewardTaskProfile {
   Kind GetKind() const override;
 };
-class DailyConsumeRwdProfile : public OARewardTaskProfile {
+class DailyConsumeRwdProfile : public Tarn::OARewardTaskProfile {
   Kind GetKind() const override;
 };
-class SumConsumeRwdProfile : public OARewardTaskProfile {
+class SumConsumeRwdProfile : public Tarn::OARewardTaskProfile {
   Kind GetKind() const override;
 };
-class DailyRechargeRwdProfile : public OARewardTaskProfile {
+class DailyRechargeRwdProfile : public Tarn::OARewardTaskProfile {
   Kind GetKind() const override;
 };
-class SumRechargeRwdProfile : public OARewardTaskProfile {
+class SumRechargeRwdProfile : public Tarn::OARewardTaskProfile {
   Kind GetKind() const override;
 };

@@ -98,7 +98,7 @@ void DailyActiveItem::Receive() const {
     case ActivityType::FestivalShare:
       return ProfileMgr::Get<FestivalShareProfile>()->ReceiveActivePeriodReward();
     default:
-      if (const auto tasks = OARewardTaskProfile::Of(mActivityType)) tasks->ReceiveActivePeriodReward(mIndex);
+      if (const auto tasks = Tarn::OARewardTaskProfile::Of(mActivityType)) tasks->ReceiveActivePeriodReward(mIndex);
   }
 }
 

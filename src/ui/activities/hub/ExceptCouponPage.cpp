@@ -113,7 +113,7 @@ static std::string Describe(ActivityType type, const std::string& code, float ta
 }
 
 void ExceptCouponPage::ShowTasks() {
-  const auto player = OARewardTaskProfile::Of(mActivityType);
+  const auto player = Tarn::OARewardTaskProfile::Of(mActivityType);
   const auto period = player ? player->GetActivePeriod() : nullptr;
   if (!period) return;
   for (int i = 0; i < std::ssize(period->taskList); i++) {
