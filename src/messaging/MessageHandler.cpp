@@ -237,9 +237,11 @@ void MessageHandler::SendFriendChatMsg(const std::string& text, int friendId) {
 void MessageHandler::SendBattleInviteMsg(const std::string& groupId, int position,
                                          const std::vector<int>& alternativePositions, GameMode gameMode, int toId) {
   const std::string server = RealtimePlugin::MasterServerAddress();
-  Client::Request("SendBattleInviteMsg", {server.substr(0, server.find(':')), RealtimePlugin::GroupLobbyName, groupId,
-                                          position, ToValue(alternativePositions), static_cast<int>(gameMode),
-                                          UserProfile::Inst()->UserAlias, AV::ClientId(), toId});
+  // An empty list would be a choice among no seats.
+  const Value others = alternativePositions.empty() ? Value() : ToValue(alternativePositions);
+  Client::Request("SendBattleInviteMsg",
+                  {server.substr(0, server.find(':')), RealtimePlugin::GroupLobbyName, groupId, position, others,
+                   static_cast<int>(gameMode), UserProfile::Inst()->UserAlias, AV::ClientId(), toId});
 }
 
 void MessageHandler::SendGroupBattleMsg(const std::string& groupId, const std::string& text, GameMode gameMode) {

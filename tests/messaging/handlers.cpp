@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
@@ -9,6 +10,7 @@
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
 #include "net/realtime/RealtimePlugin.h"
+#include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "tests/Heard.h"
@@ -221,4 +223,20 @@ TEST_CASE_FIXTURE(Listener, "each invitation waits for its answer, also several 
     for (int i = 0; i < 2; i++) handler.ProcessMessage(invitation);
   }
   CHECK(handler.BattleInviteMessageHandler->Msgs().size() == 2);
+}
+
+TEST_CASE_FIXTURE(Listener, "who is invited to a seat hears of others only where they are as good") {
+  const auto& methods = NeedType("AsyncJsonRPC").Methods;
+  const Method& call = *std::ranges::find(methods, "JsonRPCParam", &Method::Parameters);
+  List others;
+  Replace(call, [&](void*, std::span<Value> arguments, Value& result) {
+    others.push_back(FromValue<JsonRPCParam>(arguments[0]).Values.at(4));
+    result = ToValue(Future<JsonRPCResult>(JsonRPCResult()));
+    return true;
+  });
+  for (const auto& seats : {std::vector<int>(), {3}}) {
+    MessageHandler::SendBattleInviteMsg("group", 1, seats, GameMode::REALTIME_PRACTICE_2V2, 8);
+  }
+  Replace(call, {});
+  CHECK(Json::Write(others) == "[null,[3]]");
 }
