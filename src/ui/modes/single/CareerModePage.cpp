@@ -14,9 +14,9 @@
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
 
-namespace TarnGUI {
-
 using Tarn::TimeFormatter;
+
+namespace TarnGUI {
 
 // ---------------------------------------------------------------- a mission
 
@@ -76,7 +76,7 @@ void CareerModePage::OnBringIn() {
 void CareerModePage::OnFinishBringIn() { Run(FocusItem()); }
 
 void CareerModePage::InitPage() {
-  using Text = UIBinding::Property<std::string> CareerModeModel::*;
+  using Text = Property<std::string> CareerModeModel::*;
   constexpr std::pair<Text, Text> kStages[] = {{&CareerModeModel::StepOne, &CareerModeModel::StepOneInfo},
                                                {&CareerModeModel::StepTwo, &CareerModeModel::StepTwoInfo},
                                                {&CareerModeModel::StepThree, &CareerModeModel::StepThreeInfo},
@@ -97,7 +97,7 @@ void CareerModePage::SetBoxItem(int stageID) {
   this->stageID = stageID;
   int count = 0;
   for (const auto& task : CfgDataCollection::Get<CareerCfgData>()->GetTaskListInStage(stageID)) {
-    UIBinding::UIBindingHelper::GetItem(count++, StandardModel->CareerTable)->BindTask(task, stageID);
+    UIBindingHelper::GetItem(count++, StandardModel->CareerTable)->BindTask(task, stageID);
   }
   PageHepler::RemoveMoreoutItem(count, StandardModel->CareerTable);
   scroll->SetPosition(1, 1);

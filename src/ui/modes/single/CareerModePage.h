@@ -7,13 +7,13 @@ class CareerTask;
 namespace TarnGUI {
 
 /// A mission of the career.
-class CareerItemController : public UIBinding::ItemContext {
+class CareerItemController : public ItemContext {
  public:
-  UIBinding::Property<std::string> Level;  // its number within the whole career
-  UIBinding::Property<std::string> Name, NameInfo, CareerIcon;
-  UIBinding::Property<std::string> StarOne, StarTwo, StarThree;  // the stars' pictures
-  UIBinding::Property<bool> IsLocked;
-  UIBinding::Property<std::string> StarNum;  // that open it
+  Property<std::string> Level;  // its number within the whole career
+  Property<std::string> Name, NameInfo, CareerIcon;
+  Property<std::string> StarOne, StarTwo, StarThree;  // the stars' pictures
+  Property<bool> IsLocked;
+  Property<std::string> StarNum;  // that open it
 
   void BindTask(const Ref<CareerTask>& careerTask, int stageId);
   void Click() override;
@@ -28,10 +28,10 @@ class CareerModeModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
-  UIBinding::Property<int> ShowButton;  // the stage, from 0
-  UIBinding::Collection<CareerItemController> CareerTable;
-  UIBinding::Property<std::string> StepOne, StepTwo, StepThree, StepFour;
-  UIBinding::Property<std::string> StepOneInfo, StepTwoInfo, StepThreeInfo, StepFourInfo;
+  Property<int> ShowButton;  // the stage, from 0
+  Collection<CareerItemController> CareerTable;
+  Property<std::string> StepOne, StepTwo, StepThree, StepFour;
+  Property<std::string> StepOneInfo, StepTwoInfo, StepThreeInfo, StepFourInfo;
 
   // The stages' buttons.
   void BtnOne();

@@ -9,12 +9,12 @@ namespace TarnGUI {
 class LABS_NAVAL_BATTLEModel;
 
 /// A naval mission.
-class MissionItem : public UIBinding::ItemContext {
+class MissionItem : public ItemContext {
  public:
-  UIBinding::Property<std::string> ItemName, MissionName, CompleteNum, MissionIcon;
-  UIBinding::Property<std::string> LevelDes;  // the class of planes that it takes
-  UIBinding::Property<bool> IsLock;
-  UIBinding::Property<std::string> LockInfo;  // what opens it
+  Property<std::string> ItemName, MissionName, CompleteNum, MissionIcon;
+  Property<std::string> LevelDes;  // the class of planes that it takes
+  Property<bool> IsLock;
+  Property<std::string> LockInfo;  // what opens it
 
   void BindMission(int missionID, const Ref<LABS_NAVAL_BATTLEModel>& pageModel);
   void Refresh();
@@ -34,7 +34,7 @@ class LABS_NAVAL_BATTLEModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
-  UIBinding::Collection<TarnGUI::MissionItem> MissionItem;
+  Collection<TarnGUI::MissionItem> MissionItem;
 
   void Refresh();
   /// To the choice of modes; the frame around this page has a button of its own for it.

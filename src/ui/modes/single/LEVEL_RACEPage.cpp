@@ -25,9 +25,9 @@
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/progression/SelectPlanePage.h"
 
-namespace TarnGUI {
-
 using Tarn::TimeFormatter;
+
+namespace TarnGUI {
 
 static Ref<LevelRaceProfile> RecordOf(GameMode mode) {
   if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::Get<LevelRaceX2Profile>();
@@ -99,7 +99,7 @@ void LEVEL_RACEModel::RefreshPage() {
   const GameMode open = LevelRaceProfileHelper::GetOpenLevelRaceMode();
   int count = 0;
   for (const LevelRaceType raceType : LevelRaceProfileHelper::AllTypesArr) {
-    UIBinding::UIBindingHelper::GetItem(count++, ActiveItem)->BindRaceType(open, raceType);
+    UIBindingHelper::GetItem(count++, ActiveItem)->BindRaceType(open, raceType);
   }
 }
 

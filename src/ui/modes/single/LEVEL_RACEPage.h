@@ -6,11 +6,11 @@
 namespace TarnGUI {
 
 /// A class of planes in the level race, with the level that the player flies next.
-class ActiveItem : public UIBinding::ItemContext {
+class ActiveItem : public ItemContext {
  public:
-  UIBinding::Property<std::string> Title, ClassIcon, TaskProgress;
-  UIBinding::Property<std::string> PlayTime;                 // how long it lasts, or the score that it asks for
-  UIBinding::Property<std::string> EnemyAttrAddition, Attr;  // how much stronger this week's enemies are
+  Property<std::string> Title, ClassIcon, TaskProgress;
+  Property<std::string> PlayTime;                 // how long it lasts, or the score that it asks for
+  Property<std::string> EnemyAttrAddition, Attr;  // how much stronger this week's enemies are
 
   void BindRaceType(GameMode openedLevelRaceType, LevelRaceType raceType);
   void Click() override;
@@ -30,8 +30,8 @@ class LEVEL_RACEModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
-  UIBinding::Property<std::string> TimeLabel;
-  UIBinding::Collection<TarnGUI::ActiveItem> ActiveItem;
+  Property<std::string> TimeLabel;
+  Collection<TarnGUI::ActiveItem> ActiveItem;
 
   void RefreshPage();
 };

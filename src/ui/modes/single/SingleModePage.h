@@ -13,9 +13,9 @@ class SingleMode : public AbstractMode {
   using AbstractMode::AbstractMode;
 
   ModePage mModePage = ModePage::SingleMode;
-  UIBinding::Property<std::string> TitleName;
-  UIBinding::Property<bool> GetStarActive;  // whether the stars are shown
-  UIBinding::Property<std::string> StarNum;
+  Property<std::string> TitleName;
+  Property<bool> GetStarActive;  // whether the stars are shown
+  Property<std::string> StarNum;
 
   /// From a mode to the choice of modes, and from there to the main page.
   void BackClick();

@@ -26,9 +26,9 @@
 #include "ui/pages/PageParam.h"
 #include "ui/pages/TipsMar.h"
 
-namespace TarnGUI {
-
 using Tarn::TimeFormatter;
+
+namespace TarnGUI {
 
 static std::string LevelLimit(const char* mode) {
   return LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel(mode));

@@ -11,21 +11,21 @@ class SinglePersonModeSelectionPageModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
-  UIBinding::Property<std::string> SurverNum;
+  Property<std::string> SurverNum;
 
-  UIBinding::Property<std::string> CareerWaveNum, CareerLockNum;
-  UIBinding::Property<bool> CareerUnlock;  // true while it is locked
-  UIBinding::Property<std::string> MissionWaveNum, MissionLockNum;
-  UIBinding::Property<bool> MissionUnlock;  // the same
+  Property<std::string> CareerWaveNum, CareerLockNum;
+  Property<bool> CareerUnlock;  // true while it is locked
+  Property<std::string> MissionWaveNum, MissionLockNum;
+  Property<bool> MissionUnlock;  // the same
 
   // Of the level race that is open, or opens next.
-  UIBinding::Property<std::string> ActiveName, ActiveInfo, ActivePicture;
-  UIBinding::Property<std::string> ActiveTime, ActiveLockNum;
-  UIBinding::Property<bool> ActiveBoll;  // a race is open. Then the next two don't count.
-  UIBinding::Property<bool> ActiveLockSet, TimeLabelSet;
-  UIBinding::Property<bool> ActiveNameSet;
+  Property<std::string> ActiveName, ActiveInfo, ActivePicture;
+  Property<std::string> ActiveTime, ActiveLockNum;
+  Property<bool> ActiveBoll;  // a race is open. Then the next two don't count.
+  Property<bool> ActiveLockSet, TimeLabelSet;
+  Property<bool> ActiveNameSet;
 
-  UIBinding::Property<bool> CareerMarkVisible, MissionMarkVisible, LevelMarkVisible;
+  Property<bool> CareerMarkVisible, MissionMarkVisible, LevelMarkVisible;
 
   void InitPage();
   /// Once a second.
