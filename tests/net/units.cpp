@@ -79,6 +79,30 @@ TEST_CASE_FIXTURE(Landscape, "the battlefield knows its units, and one that is m
   HashCodeMgr::PlayerHashCode = 0;
 }
 
+TEST_CASE_FIXTURE(Landscape, "only a seat of the room has a player, whatever actor the server names for a unit") {
+  GameRoomMgr::Inst()->FinishLoadBattlefield = true;
+  BattlefieldMgr& field = SceneObject::Create("field")->Add<BattlefieldMgr>();
+  using Key = CloudMsgKey;
+  using enum Tarn::UnitType;
+  int hashCode = 10;
+  const auto kindOf = [&](bool isPlayer, Tarn::UnitType type, int actorNr) {
+    field.UnitJoinedBattlefield({Record({{Key::HashCode, ++hashCode},
+                                         {Key::ActorNr, actorNr},
+                                         {Key::IsPlayer, isPlayer},
+                                         {Key::UnitType, type},
+                                         {Key::Coord, New<Coord>()}})});
+    Frame::Step(0.1);
+    return field.GetUnit(hashCode)->UnitData->Get<Tarn::UnitManType>(Key::ManType);
+  };
+  using Kind = Tarn::UnitManType;
+  CHECK(kindOf(true, Plane, 2) == Kind::Player);
+  CHECK(kindOf(true, Plane, 501) == Kind::Npc);
+  CHECK(kindOf(false, Plane, 2) == Kind::Npc);
+  CHECK(kindOf(false, CannonBattery, 2) == Kind::Npc);
+  CHECK(kindOf(false, Building, 0) == Kind::Npc);
+  GameRoomMgr::Inst()->FinishLoadBattlefield = false;
+}
+
 TEST_CASE_FIXTURE(Landscape, "the battle's time goes on by whole seconds between what the server says") {
   const auto room = GameRoomMgr::Inst();
   BattlefieldMgr& field = SceneObject::Create("field")->Add<BattlefieldMgr>();

@@ -37,10 +37,11 @@ Ref<UnitBridge> PlayerAgent::Build() {
   UnitData->Set(CloudMsgKey::NickName, NickName());
   UnitData->Set(CloudMsgKey::UnitFlag, 0);
   UnitData->Set(CloudMsgKey::UnitType, UnitType);
+  const bool isVirtual = IsVirtual(ActorNr);
+  if (!isVirtual) UnitData->Set(CloudMsgKey::ManType, Tarn::UnitManType::Player);
   if (IsMyself()) {
     PlaneBridge = New<LocalPlaneBridge>(this, GameObjectCreator::CreateLocalPlayerPlane(UnitData));
   } else {
-    const bool isVirtual = IsVirtual(ActorNr);
     const auto plane = isVirtual ? GameObjectCreator::CreateVirtualPlayerPlane(UnitData)
                                  : GameObjectCreator::CreateMirrorPlayerPlane(UnitData);
     if (!plane) return nullptr;

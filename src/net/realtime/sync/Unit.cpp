@@ -71,12 +71,11 @@ Routine Unit::InitBoot() {
     Log::Error("The server doesn't say where unit " + std::to_string(HashCode) + " is.");
     co_return;
   }
-  const bool hasPlayer = ActorNr != UnitActorNrMgr::NullActorNr && !IsVirtual(ActorNr);
   UnitData->Set(CloudMsgKey::Position, Coord->Position);
   UnitData->Set(CloudMsgKey::Rotation, Coord->Angle);
   UnitData->Set(CloudMsgKey::Camp, Camp);
   UnitData->Set(CloudMsgKey::HashCode, HashCode);
-  UnitData->Set(CloudMsgKey::ManType, hasPlayer ? Tarn::UnitManType::Player : Tarn::UnitManType::Npc);
+  UnitData->Set(CloudMsgKey::ManType, Tarn::UnitManType::Npc);  // whoever controls it, only a seat has a player
   Bridge = Build();
   if (Bridge) Bridge->UpdateUnitData();
 }
