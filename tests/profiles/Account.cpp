@@ -40,7 +40,7 @@ Account::Account()
               "306": {"cat": "S", "avl": "push", "ulkt": "level", "ulka": 9, "psh": 6, "priTyp": "gold", "pri": 1}})"},
           {"configfile/miscCfg.json", R"({"CrtstalLimitLev": 2, "TeamLimitLev": 2, "TaskLimitLev": 1, "FriendLimitLev": 9,
                                        "RecoveryReputationPerTwoHours": 5})"},
-          {"configfile/weaponAttr.json", R"({"11": {}, "12": {}, "13": {}, "21": {}})"},
+          {"configfile/weaponAttr.json", R"({"11": {}, "12": {}, "13": {}, "21": {}, "42": {}})"},
           {"configfile/weaponPrice.json", R"({"11": {"amt": 1, "val": 0}, "21": {"amt": 1, "val": 0},
                                               "13": {"amt": 10, "typ": "gold", "val": 500}})"},
           {"configfile/repository.json", R"({

@@ -20,7 +20,7 @@ void Main_Weapon::RefreshWeaponInfo() {
   for (const WeaponType type : {WeaponType::Cannon, WeaponType::Missile, WeaponType::MissileGr, WeaponType::Decoy}) {
     int id = choices->GetActiveWeapon(type);
     int left = ProfileMgr::Get<WeaponProfile>()->GetAmount(id);
-    if (left < 1 && !prices->IsFreeWeapon(id)) {
+    if (left < 1 && !prices->IsFreeWeapon(id) && prices->FreeWeaponDic.contains(type)) {
       id = prices->GetFreeWeapon(type);
       choices->SwitchWeapon(id, false);
     }

@@ -204,6 +204,10 @@ TEST_CASE_FIXTURE(Lobby, "what the page changes itself comes back as an event, a
   ProfileMgr::LocalUserProfile()->SwitchWeapon(13, false);  // he has none of them
   CHECK(switched == 2);
   CHECK(page->weaponArea->MissileNum == "∞");
+
+  // Here no decoy is free, so the last one stays chosen.
+  ProfileMgr::LocalUserProfile()->SwitchWeapon(42, false);
+  CHECK(ProfileMgr::LocalUserProfile()->GetActiveWeapon(WeaponType::Decoy) == 42);
   Messenger::RemoveListener("SwitchActiveWeapon", listener);
   page->OnDismiss();
 }
