@@ -44,6 +44,10 @@ Value Plane::Echo(Value value) { return value; }
 void Plane::Fail(const std::string& text) { throw FormatError(text); }
 void Plane::Destroy() { MarkDestroyed(); }
 int Plane::Sum(const std::vector<int>& numbers) { return std::accumulate(numbers.begin(), numbers.end(), 0); }
+bool Plane::Divide(int number, int by, int& rest) {
+  rest = number % by;
+  return rest == 0;
+}
 int Plane::Secret(int x) { return _hidden * x; }
 
 Routine Pilot::Fly(std::string where) {
@@ -98,6 +102,7 @@ TEST_CASE("scripts use the members of described classes") {
       {"return p:Refuel(6, 1)", "False 7"},
       {"return p:Refuel(6)", "True 16"},
       {"return p:Refuel()", "False 10"},
+      {"local a, b = p:Divide(7, 4) return a, b, Tarn.Plane.Divide(8, 4)", "False 3 True 0"},
       {"return Tarn.Plane.Sum({1, 2, 3}), p:Sum({4, 5}), Tarn.Plane.Alive, Plane.Alive", "6 9 1 1"},
       {"return Weather.Storm, Weather[4], Weather.Clear", "4 Storm 0"},
       {"private(Tarn.Plane) p._hidden = 5 return p:Secret(3)", "15"},

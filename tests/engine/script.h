@@ -58,6 +58,7 @@ class Plane : public Object {
   void Fail(const std::string& text);
   void Destroy();
   static int Sum(const std::vector<int>& numbers);
+  static bool Divide(int number, int by, int& rest);
 
  private:
   int Secret(int x);

@@ -65,15 +65,15 @@ std::optional<Choice> WithCount(const MethodGroup& methods, const Access<Method>
   while (method && method->Count != given - first + 1) method = methods.Original ? nullptr : method->Shorter;
   return method ? std::optional(Choice{&way, method, first}) : std::nullopt;
 }
-/// Who calls a static method with a colon passes the object, too, and need not know that it has no use for that.
-std::optional<Choice> WithCount(lua_State* L, const MethodGroup& methods, const Access<Method>& way) {
-  const int given = lua_gettop(L);
-  const auto behindObject = WithCount(methods, way, given, 2);
-  if (!way.Member->Static) return behindObject;
-  const auto all = WithCount(methods, way, given, 1);
-  if (!behindObject || !FindSelf(L, methods)) return all;
-  constexpr int kExactly = 3;
-  return all && Fitness(Read(L, 1), *FormsOf(*all->Called)[0]) == kExactly ? all : behindObject;
+/// Where the arguments begin. Who calls a static method with a colon passes the object, too, and need not know that it
+/// has no use for that.
+int FirstOf(lua_State* L, const MethodGroup& methods, const Access<Method>& way) {
+  constexpr int kBehindObject = 2, kExactly = 3;
+  if (!way.Member->Static) return kBehindObject;
+  if (!FindSelf(L, methods)) return 1;
+  const auto all = WithCount(methods, way, lua_gettop(L), 1);
+  const bool takesObject = all && Fitness(Read(L, 1), *FormsOf(*all->Called)[0]) == kExactly;
+  return takesObject ? 1 : kBehindObject;
 }
 
 /// By the number of arguments, then by their kinds: the least suited one decides.
@@ -81,7 +81,7 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
   std::optional<Choice> best;
   int bestFitness = 0;
   for (const auto& way : methods.Overloads) {
-    const auto choice = WithCount(L, methods, way);
+    const auto choice = WithCount(methods, way, lua_gettop(L), FirstOf(L, methods, way));
     if (!choice) continue;
     if (methods.Overloads.size() == 1) return *choice;
     int fitness = 4;  // without arguments
@@ -95,7 +95,7 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
   // What a method gives back may be left out at the end: `local hours, minutes, seconds = ParseHMS(7322)`.
   for (const auto& way : methods.Overloads) {
     const auto forms = FormsOf(*way.Member);
-    const size_t next = lua_gettop(L) - !way.Member->Static;
+    const size_t next = lua_gettop(L) + 1 - FirstOf(L, methods, way);
     if (next >= forms.size() || !ComesBack(*forms[next])) continue;
     forms[next]->Kind == ValueKind::Enumeration ? lua_pushinteger(L, 0) : lua_pushnil(L);
     return Choose(L, methods);
