@@ -68,6 +68,10 @@ fix([[
 ]])
 assert(portraits.FreeList[1].Icon ~= "?")
 PageMgr.Hide("PopPage_AvatarEdit")
+fix([[PageMgr.ShowPopPage("SelectPlanePage", PageParam.Hash("Mode", GameMode.REALTIME_VER_1V1)):SetPlane({101})]])
+local lineUp = open("SelectPlanePage").PlaneCardList
+assert(lineUp[1].Active and not lineUp[2].Active)
+PageMgr.Hide("SelectPlanePage")
 fix([[PageMgr.ShowPopPage("PopPage_Calibrate"):Cancel()]])
 closed("PopPage_Calibrate")
 

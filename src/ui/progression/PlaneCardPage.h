@@ -44,16 +44,19 @@ class PlaneCardPage : public PlaneListPage {
   void OnDismiss() override;
   void OnDestroy() override;
 
+  // ---- what the strip shows
+  void ShowOwnPlane();
+  void ShowPlaneInCat(PlaneCategory category);
+  /// These, as far as the player may see them.
+  void RefreshPlaneList(std::vector<int> planes);
+
  private:
   void Highlight(int index);
   void FoldFilter();
   void SwitchFilter(int index);
-  void ShowOwnPlane();
-  void ShowPlaneInCat(PlaneCategory category);
   void ShowPlaneInCatOf(int planeId);
   void RefreshPlaneListInOwn();
   void RefreshPlaneListInCat(PlaneCategory category);
-  void RefreshPlaneList(std::vector<int> planes);
   Routine FillList(std::vector<int> planes);
   void CloseAreaExpanded();
   void OnChangePlane(int planeId);

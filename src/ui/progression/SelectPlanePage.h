@@ -59,6 +59,11 @@ class SelectPlanePage : public PlaneListPage {
   void OnFinishBringIn() override;
   void OnFinishDismiss() override;
 
+  /// Offers the planes that suit the battle, or others.
+  void SetPlaneCard();
+  void SetPlane(const std::vector<int>& candidates);
+  void RefreshContent();
+
  private:
   void ChooseSlot(int slot);
   void ChooseNextSlot();
@@ -78,10 +83,7 @@ class SelectPlanePage : public PlaneListPage {
   /// So many more has the player to get for a race or a mission, before he can fill all places.
   int MissingPlanes() const;
   void ShowMissingPlanes() const;
-  void SetPlaneCard();
-  void SetPlane(const std::vector<int>& candidates);
   Routine ShowLastGotPlane(std::vector<int> candidates);
-  void RefreshContent();
   void BindingPlane();
   void MarkChosen();
   void PlaneCardList_OnItemSelect(Ref<ItemContext> row);

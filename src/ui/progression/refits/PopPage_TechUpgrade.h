@@ -16,9 +16,9 @@ class PopPage_TechUpgrade : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
   void OnTapUpgrade();
+  void Refresh();
 
  private:
-  void Refresh();
   void ShowPrice(int planeId, int techId);
   void OnTechUpgradeSuccess();
 

@@ -36,10 +36,12 @@ class Refit_CoatPage : public AbstractPage {
   void OnTapFullScreen();
   void OnTapPlaneGroup();
 
- private:
   void Refresh();
-  void OnChange(int planeId);
+  /// The chosen one alone.
   void RefreshCurrentCoat();
+
+ private:
+  void OnChange(int planeId);
   void CoatList_OnItemSelect(Ref<ItemContext> row);
   void Slide(float x, float seconds);
 

@@ -31,9 +31,9 @@ class Refit_TechPage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
+  void Refresh(int planeId);
 
  private:
-  void Refresh(int planeId);
   void OnTechnologyUpdate();
   void TellSuccess();
   void ScrollToNext();
