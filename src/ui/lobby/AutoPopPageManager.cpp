@@ -62,8 +62,8 @@ void AutoPopPageManager::ResetState() {
   curShowPageIndex = -1;
 }
 
-void AutoPopPageManager::PopPageVisMgr(const std::string& pageName, bool leftOut, bool force) {
-  if (force || IsNewerDay()) SetFlag(FlagOf(pageName), leftOut);
+void AutoPopPageManager::PopPageVisMgr(const std::string& pageName, int value, bool force) {
+  if (force || IsNewerDay()) SetFlag(FlagOf(pageName), value);
 }
 
 // ---------------------------------------------------------------- opening them

@@ -7,8 +7,8 @@ namespace Tarn {
 /// players are led to their first battle before that.
 class AutoPopPageManager : public Component {
  public:
-  /// Whether a page is left out. The first visit of a day decides that, unless it is forced.
-  void PopPageVisMgr(const std::string& pageName, bool leftOut, bool force);
+  /// 1 leaves a page out, 0 doesn't. The first visit of a day decides that, unless it is forced.
+  void PopPageVisMgr(const std::string& pageName, int value, bool force);
   /// The main page has opened. A tutorial that is on has precedence.
   void AutoPop();
 

@@ -84,7 +84,7 @@ void MainPage::OnFinishBringIn() {
   if (!_exitHandle) EnterMe();  // or the player has already tapped something, and is on his way there
   if (!_newFunction.empty()) Run(ShowLevelUpPage());
   if (const auto queue = Get<Tarn::AutoPopPageManager>()) {
-    queue->PopPageVisMgr("FirstPayPage", !FirstPayBtnVis, false);
+    queue->PopPageVisMgr("FirstPayPage", FirstPayBtnVis ? 0 : 1, false);
     queue->AutoPop();
   }
   if (const auto cards = PlaneCards()) cards->Refresh();

@@ -32,13 +32,13 @@ TEST_CASE("pages that greet the player open once a day, one after the other") {
   auto& queue = SceneObject::Create("MainPage")->Add<Tarn::AutoPopPageManager>();
 
   account.Tell("GoldenHelmet", R"({"id": 7})");
-  queue.PopPageVisMgr("FirstPayPage", true, false);
+  queue.PopPageVisMgr("FirstPayPage", 1, false);
   CHECK(Visit(queue) == "PopPage_HelmetOpen DailySignPage DailyFilexiblePage");
-  queue.PopPageVisMgr("FirstPayPage", false, false);
+  queue.PopPageVisMgr("FirstPayPage", 0, false);
   CHECK(Visit(queue).empty());
 
   account.Wait(Tarn::TimeManager::SecondsPerDay);
-  queue.PopPageVisMgr("FirstPayPage", false, false);
+  queue.PopPageVisMgr("FirstPayPage", 0, false);
   CHECK(Visit(queue) == "FirstPayPage DailySignPage DailyFilexiblePage");
 
   account.Wait(Tarn::TimeManager::SecondsPerDay);
@@ -50,7 +50,7 @@ TEST_CASE("newcomers are led to their first battle before anything greets them")
   Account account;
   const PageWorld world;
   auto& queue = SceneObject::Create("MainPage")->Add<Tarn::AutoPopPageManager>();
-  for (const char* page : kPages) queue.PopPageVisMgr(page, false, true);
+  for (const char* page : kPages) queue.PopPageVisMgr(page, 0, true);
   TutorialMgr::LoadRecordData("{}");
   CHECK(Visit(queue).empty());
   PageMgr::ShowPopPage("DailySignPage");  // he looks there by himself
