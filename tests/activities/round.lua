@@ -71,8 +71,11 @@ closed("PopPage_ScoreBoxRwds")
 claim(rows .. "0/TaskButtons/Waiting/Btn_Receive")
 await("the score", function() return daily.ScoreStr == "10/100" end)
 PageMgr.GetPage("TaskPage"):SelectTab(2)
-open("Task_AchievePage")
+local ladders = open("Task_AchievePage").grid
+await("the ladder that has a reward", function() return ladders:Position().y < 0.9 end)
+local place = ladders:Position().y
 claim(LanguageManager.GetValue("Receive"))
+assert(ladders:Position().y == place, "The last reward is taken, and the list leaves it")
 PageMgr.GetPage("TaskPage"):SelectTab(3)
 open("Task_GrowPage")
 claim(LanguageManager.GetValue("Receive"))

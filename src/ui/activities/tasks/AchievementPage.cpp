@@ -90,6 +90,7 @@ void AchievementItem::RewardClick() {
 // ---------------------------------------------------------------- the page
 
 void AchievementPage::OnBringIn() {
+  _place = 0;
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&AchievementPage::UpdatePage));
   UpdatePage();
 }
@@ -114,8 +115,9 @@ Routine AchievementPage::MakeList() {
   const auto taken = list.GetItem(CurrentReceiveItemIndex);
   if (taken && waits(taken)) co_return;
   const auto first = std::ranges::find_if(rows, waits);
+  if (first != rows.end()) _place = static_cast<int>(first - rows.begin());
   const auto last = static_cast<float>(std::max(list.Count() - 1, 1));
-  grid->SetPosition(1, first == rows.end() ? 1 : 1 - static_cast<float>(first - rows.begin()) / last);
+  grid->SetPosition(1, 1 - static_cast<float>(_place) / last);
 }
 
 }  // namespace TarnGUI

@@ -43,6 +43,8 @@ class AchievementPage : public ModelPage<AchievementMode> {
   void UpdatePage();
 
  private:
+  int _place = 0;  // of the last row that the list has gone to: it stays there when no more reward waits
+
   Routine MakeList();
 };
 
