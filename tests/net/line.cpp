@@ -78,7 +78,12 @@ TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, an
     const double end = DeviceClock::Now() + seconds;
     REQUIRE(Becomes([&] { return DeviceClock::Now() > end; }, Frame::Next));
   };
-  const auto knowsTime = [&] { return std::abs(eve->ServerTime() - static_cast<int>(world.Steady())) < 250; };
+  const auto knowsTime = [&] {
+    const auto from = static_cast<int>(world.Steady());
+    Frame::Next();
+    const int known = eve->ServerTime(), to = static_cast<int>(world.Steady());
+    return known > from - 250 && known < to + 250;
+  };
   eve->FetchServerTime();
   pass(1);
   CHECK(knowsTime());

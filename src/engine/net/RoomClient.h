@@ -177,8 +177,8 @@ class RoomClient : public Object {
   bool _isWelcome = false;  // the server knows who we are
   bool _rejoins = false;    // once it does
   std::string _lastRoom;
-  double _clockOffset = 0;  // milliseconds from our clock to the server's
-  double _clockTook = 0;    // the answer that says so
+  double _clockOffset = 0;       // milliseconds from our clock to the server's
+  double _clockTook = INFINITY;  // the answer that says so
   std::shared_ptr<struct Awaited> _connecting;
   std::map<int, View> _views;
   double _nextStates = 0, _nextSend = 0;
