@@ -38,16 +38,6 @@ int LocalNumbers::ReachedPercent(float share) {
   return static_cast<int>(std::floor(share * 100 + 0.001f));  // 53 of 100 is a little less than 0.53
 }
 
-std::string LocalNumbers::Price(const std::string& price) {
-  const size_t digits = std::min(price.find_first_of("0123456789"), price.size());
-  const auto amount = ParseNumber<double>(price.substr(digits));
-  const bool isEnglish = SignsOf(LanguageManager::CurrentLanguage).Point == ".";
-  if (!amount || digits == 0 || isEnglish) return price;
-  const std::string money = price.substr(0, digits), number = Text(*amount);
-  if (LanguageManager::CurrentLanguage != LanguageName::Portuguese) return number + std::string(kBlank) + money;
-  return (money == "$" ? "US$" : money) + std::string(kBlank) + number;
-}
-
 std::string LocalNumbers::Date(DateTime day) {
   static constexpr const char* kMonths[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                             "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};

@@ -16,8 +16,6 @@ class LocalNumbers {
   static std::string Text(const Value& number);
   /// A share of what the player is asked for, in whole percent: 39.9% is no 40%.
   static int ReachedPercent(float share);
-  /// A store's "$4.99" is "4,99 $" in German.
-  static std::string Price(const std::string& price);
   /// "5 min", which no line parts; in Chinese "5分钟".
   static std::string WithUnit(const Value& number, const std::string& unit);
   /// "Dec 29, 2026" is "29.12.2026" in German.

@@ -96,16 +96,15 @@ TEST_CASE("players read numbers as in their language") {
     LanguageName Language;
     std::string Texts;
   };
-  for (const Case& c : {Case{LanguageName::English, "1,590 12,500 2.1 +50% $4.99"},
-                        Case{LanguageName::German, "1.590 12.500 2,1 +50\u00A0% 4,99\u00A0$"},
-                        Case{LanguageName::Spanish, "1590 12.500 2,1 +50\u00A0% 4,99\u00A0$"},
-                        Case{LanguageName::French, "1\u00A0590 12\u00A0500 2,1 +50\u00A0% 4,99\u00A0$"},
-                        Case{LanguageName::Italian, "1.590 12.500 2,1 +50% 4,99\u00A0$"},
-                        Case{LanguageName::Portuguese, "1.590 12.500 2,1 +50% US$\u00A04,99"},
-                        Case{LanguageName::Russian, "1\u00A0590 12\u00A0500 2,1 +50\u00A0% 4,99\u00A0$"},
-                        Case{LanguageName::Japanese, "1,590 12,500 2.1 +50% $4.99"}}) {
-    Speak(c.Language, {{"offer", "{0} {1} {2} {3:+0%} {4}"}});
-    CHECK(LanguageManager::GetValue("offer", List{1590, 12500, 2.1f, 0.5, LocalNumbers::Price("$4.99")}) == c.Texts);
+  for (const Case& c :
+       {Case{LanguageName::English, "1,590 12,500 2.1 +50%"}, Case{LanguageName::German, "1.590 12.500 2,1 +50\u00A0%"},
+        Case{LanguageName::Spanish, "1590 12.500 2,1 +50\u00A0%"},
+        Case{LanguageName::French, "1\u00A0590 12\u00A0500 2,1 +50\u00A0%"},
+        Case{LanguageName::Italian, "1.590 12.500 2,1 +50%"}, Case{LanguageName::Portuguese, "1.590 12.500 2,1 +50%"},
+        Case{LanguageName::Russian, "1\u00A0590 12\u00A0500 2,1 +50\u00A0%"},
+        Case{LanguageName::Japanese, "1,590 12,500 2.1 +50%"}}) {
+    Speak(c.Language, {{"offer", "{0} {1} {2} {3:+0%}"}});
+    CHECK(LanguageManager::GetValue("offer", List{1590, 12500, 2.1f, 0.5}) == c.Texts);
   }
   const DateTime start(2026, 2, 6), end(2026, 2, 13);
   Speak(LanguageName::German, {});

@@ -74,8 +74,7 @@ void DiamondPage::InitMonthlyItem() {
   row->RewardInfo = LanguageManager::GetValue("MonthlyCardInfo", card->dayVal);
   row->MonthlyCardCanRecieve = isWaiting;
   row->MonthlyCardRecived = isOwned && !isWaiting;
-  row->MoneyInfo =
-      isOwned ? LanguageManager::GetValue(isWaiting ? "Receive" : "TodayReceived") : LocalNumbers::Price(card->price);
+  row->MoneyInfo = isOwned ? LanguageManager::GetValue(isWaiting ? "Receive" : "TodayReceived") : card->price;
   row->DayInfoActive = isOwned;
   row->DayInfo = LanguageManager::GetAddColonValue("LeftReceiveDays", AppendPos::Rear) +
                  LocalNumbers::Text(record->MonthlyCardRemain());
@@ -87,7 +86,7 @@ void DiamondPage::InitCommonDiamodItem() {
     const int diamonds = pack->ResList.empty() ? 0 : pack->ResList[0].Amount;
     row->RewardInfoActive = true;
     row->RewardInfo = LanguageManager::GetValue("DiamondAmount", diamonds);
-    row->MoneyInfo = LocalNumbers::Price(pack->price);
+    row->MoneyInfo = pack->price;
     row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->HasDiamondFirstPurchaseReward(pack->primaryKey);
     row->FirstBonus = pack.As<IAP::IAPProduct_Diamond>()->firstRwdAmt;
   }

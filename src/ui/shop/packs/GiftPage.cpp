@@ -121,7 +121,7 @@ void GiftItem::SetItemInfo(const IAPProduct& product, const std::string& name, c
   DiscoutActive = product.scale != 1;
   if (DiscoutActive) DiscoutNum = LocalizeUtils::GetDiscount(product.scale);
   IsTodayBuy = isDaily && !ProfileMgr::Get<IAPRecordProfile>()->CanReceiveDailyOffer();
-  MoneyNums = IsTodayBuy ? LanguageManager::GetValue("TodayHasPurchased") : LocalNumbers::Price(product.price);
+  MoneyNums = IsTodayBuy ? LanguageManager::GetValue("TodayHasPurchased") : product.price;
   const auto* team = dynamic_cast<const IAP::IAPProduct_TeamOffer*>(&product);
   RewardsActive = team != nullptr;
   if (team) {

@@ -29,7 +29,7 @@ void PopPage_GiftRwdPage::OnBringIn() {
   model.Title = Param.Get<std::string>("Name");
   model.mId = product->primaryKey;
   model.mType = product->IAPType;
-  model.MoneyNum = LocalNumbers::Price(product->price);
+  model.MoneyNum = product->price;
   model.LimiteActive = GiftPage::HasEnd(product->IAPType);
   const auto team = product.As<IAP::IAPProduct_TeamOffer>();
   model.HorizontalActive = !team;

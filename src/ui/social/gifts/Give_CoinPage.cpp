@@ -57,7 +57,7 @@ void Give_CoinPage::ShowPacks() {
     row->ItemName = LocalizeUtils::GetIAPName(pack->primaryKey);
     row->Icon = UIDataUtils::GetIAPSprite(pack->primaryKey);
     row->Amount = pack->ResList.empty() ? 0 : pack->ResList[0].Amount;
-    row->Price = LocalNumbers::Price(pack->price);
+    row->Price = pack->price;
     row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->TokenIsFirstPurchase(pack->primaryKey);
     row->FirstBonus = pack.As<IAP::IAPProduct_Token>()->firstRwdAmt;
   }
