@@ -48,21 +48,17 @@ open("MainPage")
 tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/ChatArea/Btn_Chat")
 open("ChatPage")
 tap("Group")
-local function rowOf(mode)
-  return await("the group", function()
+local function join(mode)
+  local button = await("the group", function()
     for _, group in ipairs(RealtimePlugin.DisplayGroupList) do
       local name = LocalizeUtils.GetGameModeName(mode)
       local text = find("Looking for players: " .. name .. "\nMessage: " .. group.GameMsg)
-      if group.GameMode == mode and text then return text:Parent() end
+      if group.GameMode == mode and text then return text:Parent():Find("Btn_Join") end
     end
   end)
-end
-local function join(mode)
-  local button = rowOf(mode):Find("Btn_Join")
   PageMgr.GetPage("Chat_GroupPage").ScrollRect:Show(button)
   tap(button)
 end
-assert(not rowOf(GameMode.REALTIME_VER_2V2):Find("Btn_Join"):Get(CustomButton).Interactable)
 local list = PageMgr.GetPage("Chat_GroupPage")
 list.FakeMgr.Space = 100  -- so that not all fits
 list:UpdateMsg()
@@ -71,7 +67,7 @@ list.ScrollRect:SetPosition(Vector2(0, 0.5))
 list:UpdateMsg()
 wait(Seconds(1))
 assert(list.ScrollRect:Position().y > 0.4)  -- it doesn't move below his finger
-rowOf(GameMode.REALTIME_VER_2V2):Get(TarnGUI.GroupItem):OnTapJoin()  -- as if there had still been a seat when he looked
+join(GameMode.REALTIME_VER_2V2)
 await("a shorter list", function() return #RealtimePlugin.DisplayGroupList == 3 end)
 wait(Seconds(1))  -- until it has come to rest
 join(GameMode.REALTIME_PRACTICE_2V2)

@@ -32,7 +32,6 @@ void GroupItem::SetUp(const DisplayGroup& group) {
   HasTeam = !group.CreatorTeamAvatar.empty();
   IsVip = group.IsVip;
   IsLeft = group.CreatId != UserProfile::Inst()->id;
-  HasSeats = group.PlayerCount < group.MaxPlayerCount;
   MemeberInfo = LocalNumbers::Format("{0}/{1}", group.PlayerCount, group.MaxPlayerCount);
   Message = TextOf(group);
 }

@@ -11,8 +11,7 @@ class GroupItem : public UIMonoContext {
   UIBinding::Property<std::string> Message, UserAvatar, TeamAvatar;
   UIBinding::Property<std::string> MemeberInfo;  // "2/4"
   UIBinding::Property<bool> IsLeft;              // somebody else's
-  UIBinding::Property<bool> HasSeats;
-  UIBinding::Property<bool> JoinVisible;  // never
+  UIBinding::Property<bool> JoinVisible;         // never
   UIBinding::Property<bool> HasTeam, IsVip;
   Ref<ChatHeaderInfoLayout> Layout;
   Ref<Text> Said;
