@@ -258,11 +258,17 @@ watches("the friend who is left", friends[1], enemies[2])
 
 local films = MovieCameraAnimator.Inst()
 films:PrepareAnimQueue({"DramaAnim_a1", "Missing"})
+DramaAnimationClipMgr.Inst():GetDramaAnimClipAttr("DramaAnim_a1").startDisplayMsg = 3
+local began, told = Clock.Game(), {}
+Messenger.AddListener("DramaAnimEvt", "DramaAnimEvtType", function(moment) told[moment] = Clock.Game() - began end)
 films:PlayNext()
 assert(BattleManager.Inst().IsInMovie and cameras:IsCurCam(CameraType.MovieCam))
 await("its end", function() return not films:IsPlaying() end, 10)
 wait(NextFrame)
 assert(not BattleManager.Inst().IsInMovie and not films:HasNext())
+for moment, time in pairs({StartFadein = 0, StartDisplayMsg = 3, StartFadeout = 7.5}) do
+  assert(math.abs(told[DramaAnimEvtType[moment]] - time) < 0.1, moment)
+end
 
 -- He falls in the moment in which a film ends.
 start()

@@ -1,5 +1,11 @@
 #include "battle/presentation/camera/DramaAnimationClipMgr.h"
 
+Ref<DramaAnimClipAttr> DramaAnimationClipMgr::GetDramaAnimClipAttr(const std::string& clipName) {
+  auto& film = clipAttrDic[clipName];
+  if (!film) film = New<DramaAnimClipAttr>();
+  return film;
+}
+
 std::vector<std::string> DramaAnimationClipMgr::GetNavalBattleEntryClipNameList(int missionID, int) {
   switch (missionID) {
     case 1:

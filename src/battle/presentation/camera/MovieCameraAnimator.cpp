@@ -1,24 +1,16 @@
 #include "battle/presentation/camera/MovieCameraAnimator.h"
 
+#include <algorithm>
+#include <array>
+
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/camera/CameraManager.h"
+#include "battle/presentation/camera/DramaAnimationClipMgr.h"
 #include "battle/presentation/camera/FadeControl.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Resources.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/ClipPlayer.h"
-
-static constexpr float kFade = 0.5f;  // in seconds
-
-/// When films tell of themselves, in seconds from their start. All are alike.
-static constexpr struct {
-  float Time;
-  DramaAnimEvtType Event;
-} kMoments[] = {{0, DramaAnimEvtType::StartFadein},
-                {kFade, DramaAnimEvtType::FinishFadein},
-                {1.5f, DramaAnimEvtType::StartDisplayMsg},
-                {7.5f, DramaAnimEvtType::StartFadeout},
-                {7.5f + kFade, DramaAnimEvtType::FinishFadeout}};
 
 Ref<MovieCameraAnimator> MovieCameraAnimator::Inst() {
   if (!_inst) SceneObject::Create("MovieCameraAnimator")->Add<MovieCameraAnimator>();  // waking, it enters itself
@@ -57,6 +49,7 @@ void MovieCameraAnimator::PlayNext(const Ref<SceneObject>& bind) {
   clipQueue.pop_front();
   const auto clip = GetAnimationClip(name);
   if (!clip) return Log::Warning(name + " is not config ");
+  _film = DramaAnimationClipMgr::Inst()->GetDramaAnimClipAttr(name);
   bindTrans = bind;
   Owner().SetPosition(bind ? bind->Position() : glm::vec3(0));
   Owner().SetRotation(bind ? bind->Rotation() : glm::quat(1, 0, 0, 0));
@@ -78,17 +71,27 @@ void MovieCameraAnimator::PlayNext(const Ref<SceneObject>& bind) {
 
 void MovieCameraAnimator::Tell(DramaAnimEvtType evt) const {
   if (FadeControl::Exist()) {
-    if (evt == DramaAnimEvtType::StartFadein) FadeControl::Inst()->Fadein(kFade);
-    if (evt == DramaAnimEvtType::StartFadeout) FadeControl::Inst()->Fadeout(kFade);
+    if (evt == DramaAnimEvtType::StartFadein) FadeControl::Inst()->Fadein(_film->fadeinSustain);
+    if (evt == DramaAnimEvtType::StartFadeout) FadeControl::Inst()->Fadeout(_film->fadoutSustain);
   }
   Messenger::Broadcast("DramaAnimEvt", evt, MessengerMode::DontRequireListener);
 }
 
 Routine MovieCameraAnimator::WaitAnimFinish() {
+  struct Moment {
+    float Time;
+    DramaAnimEvtType Event;
+  };
+  std::array moments{Moment{_film->startFadein, DramaAnimEvtType::StartFadein},
+                     Moment{_film->startFadein + _film->fadeinSustain, DramaAnimEvtType::FinishFadein},
+                     Moment{_film->startDisplayMsg, DramaAnimEvtType::StartDisplayMsg},
+                     Moment{_film->startFadeout, DramaAnimEvtType::StartFadeout},
+                     Moment{_film->startFadeout + _film->fadoutSustain, DramaAnimEvtType::FinishFadeout}};
+  std::ranges::stable_sort(moments, {}, &Moment::Time);
   size_t next = 0;
   while (IsPlaying()) {
     const float time = _animation->Progress * _animation->Length();
-    while (next < std::size(kMoments) && kMoments[next].Time <= time) Tell(kMoments[next++].Event);
+    while (next < moments.size() && moments[next].Time <= time) Tell(moments[next++].Event);
     co_await NextFrame;
   }
   FinishClip();
@@ -100,7 +103,7 @@ void MovieCameraAnimator::Skip() {
 }
 Routine MovieCameraAnimator::WaitSkipFinish() {
   Tell(DramaAnimEvtType::StartFadeout);
-  co_await Seconds(kFade);
+  co_await Seconds(_film->fadoutSustain);
   Tell(DramaAnimEvtType::FinishFadeout);
   co_await NextFrame;
   _animation->Stop();

@@ -7,6 +7,7 @@
 
 class Clip;
 class ClipPlayer;
+class DramaAnimClipAttr;
 
 /// What a film tells of itself.
 enum class DramaAnimEvtType {
@@ -53,5 +54,6 @@ class MovieCameraAnimator : public Component {
   Ref<SceneObject> _actor;  // what clips move; the camera hangs below it
   Ref<SceneObject> bindTrans;
   std::deque<std::string> clipQueue;
+  Ref<DramaAnimClipAttr> _film;  // the one that plays
   bool _hasCamera = false;
 };
