@@ -91,7 +91,7 @@ tap("RefitPage/Body/Pages/Refit_CoatPage/Panel/Scroll View/Viewport/Content/Coat
 assert(coats.CurCoatState == 2 and coats.SelectedIndex == 1)
 local coat = coats.CoatList[2].coatId
 tap("RefitPage/Body/Pages/Refit_CoatPage/Panel/State/Btn_Buy")
-open("PopPage_BuyCoat")
+assert(open("PopPage_BuyCoat").CoatAttr == "", "it adds nothing")
 tap("PopPage_BuyCoat/Panel/Body/Btn_Buy")
 await("the new coat", function() return coats.CurCoatState == 5 end)
 assert(coats.SelectedIndex == 1 and ProfileMgr.CoatProfile():GetActiveCoat(plane) == coat)

@@ -5,6 +5,7 @@
 #include "config/refits/CoatAttrCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -50,14 +51,16 @@ int FillCoatList(UIBinding::Collection<CoatContext>& list, int plane) {
 }
 
 std::string CoatContext::BonusesOf(int coatId) {
-  const auto bonuses = CfgDataCollection::Get<CoatAttrCfgData>()->GetCoatAttr(coatId);
-  if (!bonuses) return LanguageManager::GetValue("NoAttributeBonus");
+  if (!CfgDataCollection::Get<CoatAttrCfgData>()->GetCoatAttr(coatId))
+    return LanguageManager::GetValue("NoAttributeBonus");
+  return BonusesOf(coatId, "<color=#92D2E8FF>{0}</color><color=#63EB67FF>{1}</color>");
+}
+std::string CoatContext::BonusesOf(int coatId, const std::string& line) {
   std::string text;
-  for (const auto& [type, value] : *bonuses) {
+  for (const auto& [type, value] : CfgDataCollection::Get<CoatAttrCfgData>()->GetCoatAttr(coatId).value_or(AttrMap())) {
     if (!text.empty()) text += "\n";
-    text += "<color=#92D2E8FF>" + LocalizeUtils::GetPlanePara(type) + LanguageManager::GetLanguageSpace() +
-            "</color><color=#63EB67FF>" +
-            CfgDataCollection::Get<PlaneBasePropertyCfgData>()->FormatCoatAddStr(type, value) + "</color>";
+    text += Format(line, LocalizeUtils::GetPlanePara(type) + LanguageManager::GetLanguageSpace(),
+                   CfgDataCollection::Get<PlaneBasePropertyCfgData>()->FormatCoatAddStr(type, value));
   }
   return text;
 }

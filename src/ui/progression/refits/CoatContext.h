@@ -37,8 +37,10 @@ class CoatContext : public UIBinding::ItemContext {
 
   void Setup(int plane, const Ref<CoatEtcInfo>& coat);
 
-  /// What a coat adds to its plane, a line for each attribute.
+  /// What a coat adds to its plane, a line for each attribute, or that it adds nothing.
   static std::string BonusesOf(int coatId);
+  /// In lines of this form, where {0} is the attribute and {1} the bonus. Empty when it adds nothing.
+  static std::string BonusesOf(int coatId, const std::string& line);
 };
 
 /// Shows all coats of a plane that the player has or may get now. Rows are never removed, so their number is the

@@ -20,7 +20,7 @@ void PopPage_BuyCoat::Refresh() {
   if (!coat) return HideOnceOpen();
   Title = LocalizeUtils::GetCoatName(coatId);
   CoatIcon = UIDataUtils::GetCoatIcon(coatId);
-  CoatAttr = CoatContext::BonusesOf(coatId);
+  CoatAttr = CoatContext::BonusesOf(coatId, "{0} <color=#14E552FF>{1}</color>");
   costId = coat->priceType;
   CostIcon = UIDataUtils::GetResIcon(costId);
   CostVal = coat->priceValue;
