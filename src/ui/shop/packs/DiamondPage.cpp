@@ -2,12 +2,10 @@
 
 #include "config/CfgDataCollection.h"
 #include "core/events/Messenger.h"
-#include "engine/object/Scene.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
 #include "platform/IAPManager.h"
 #include "platform/IAPProductCfgData.h"
-#include "platform/ads/Ad.h"
 #include "platform/ads/AdParams.h"
 #include "profiles/goods/IAPRecordProfile.h"
 #include "server/calls/AsyncJsonRPC.h"
@@ -59,8 +57,7 @@ Ref<DiamondPackItem> DiamondPage::NextRow(int id, const std::string& icon) {
 
 void DiamondPage::InitFreeItem() {
   const auto ads = AdParams::GetParams();
-  const bool hasSource = FindFirst<VideoAd>() || FindFirst<PointWallAd>();
-  if (!ads || !ads->EnableAd || !hasSource) return;
+  if (!ads || !ads->EnableAd) return;
   NextRow(DiamondPackItem::kFree, "Free_diamond")->MoneyInfo = LanguageManager::GetValue("Free");
 }
 
