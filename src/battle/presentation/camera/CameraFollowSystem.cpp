@@ -62,7 +62,6 @@ void CameraFollowSystem::ResetToCurrent() {
 
 void CameraFollowSystem::Reset() {
   _cameraLocalPosition = _cameraLocalAngle = {0, 0, 0};
-  _cameraRotateXVelocity = 0;
   RestVelocity();
   ApplyCameraData();
 }

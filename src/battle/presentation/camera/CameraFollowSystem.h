@@ -16,7 +16,10 @@ class CameraFollowSystem {
   /// Nods with the plane, from the next frame on; for whoever wants that, too.
   void SetCameraRotationX(float input);
 
-  void RestVelocity() { _cameraZoomVelocity = {0, 0}; }
+  void RestVelocity() {
+    _cameraZoomVelocity = {0, 0};
+    _cameraRotateXVelocity = 0;
+  }
   /// Goes on from where the camera is now.
   void ResetToCurrent();
   void Reset();
