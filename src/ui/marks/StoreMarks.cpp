@@ -50,10 +50,9 @@ constexpr Novelty kNovelties[] = {
     {"Package", [] { return Purchases().HasWeekendOffer(); }, "StoreWeek", &ThisWeek},
     {"Package", [] { return Purchases().CanReceiveDailyOffer(); }, "StoreDaily", &Today},
     {"Plane", [] { return !ProfileMgr::Get<PushPlaneProfile>()->GetCurrentPushPlanes().empty(); }, "Plane"},
-    {"Give", &GameFuncMgr::IsGiveUnlocked, "Give"},
 };
 
-/// What keeps a list of its own of what the player has seen.
+/// What counts as seen also while nothing is there: planes and wares have lists of their own, and gifts open later.
 struct Stock {
   std::string_view Tab;
   bool (*IsNew)();
@@ -64,6 +63,9 @@ constexpr Stock kStocks[] = {
      [] { ProfileMgr::Get<PushPlaneProfile>()->CheckNewPushPlane(); }},
     {"Painting", &MarkManager::HasNewCoatStore, &MarkManager::StoreCoat},
     {"Prop", &MarkManager::HasNewPropStore, &MarkManager::StoreProp},
+    {"Give",
+     [] { return GameFuncMgr::IsGiveUnlocked() && !MarkManager::InstAC()->CheckIfMarkClicked("Store", "Give"); },
+     [] { MarkManager::InstAC()->SetMarkClicked("Store", "Give"); }},
 };
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include "server/player/GameFuncMgr.h"
+#include "server/player/UserProfile.h"
 #include "tests/profiles/Account.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/marks/StoreMarks.h"
@@ -27,4 +29,13 @@ TEST_CASE_FIXTURE(Account, "a tab of the shop is new until the player looks, and
   CHECK(StoreMarks::IsNew("Diamond"));
   Tell("IAPRecord", R"({"Monthly": {"et": 1701000000, "t": 1700086400}})");
   CHECK_FALSE(StoreMarks::IsNew("Diamond"));
+}
+
+TEST_CASE_FIXTURE(Account, "gifts that the player looked at before he could give any are no news later") {
+  SceneObject::Create("marks")->Add<MarkManager>();
+  UserProfile::Inst()->id = 7001;  // another one, who has seen nothing yet
+  UserProfile::Inst()->Level = GameFuncMgr::GiveLimitLev() - 1;
+  StoreMarks::See("Give");
+  UserProfile::Inst()->Level = GameFuncMgr::GiveLimitLev();
+  CHECK_FALSE(StoreMarks::IsNew("Give"));
 }
