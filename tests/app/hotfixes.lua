@@ -104,6 +104,12 @@ fix([[
   guide:Clear()
 ]])
 
+-- The order of players in a battle where each one is on his own.
+fix([[
+  override(Realtime.MeleeController, "CalcRankSortWeight", function(_, player) return player.KillCount end)
+  override(Realtime.MeleeController, "CalcRankSortWeight", nil)
+]])
+
 -- What each player is to read once.
 local tell = [[
   local own = ProfileMgr.LocalUserProfile()

@@ -41,6 +41,7 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"engine/input/Input", false},
     {"engine/input/Key", false},
     {"engine/input/Played", false},
+    {"engine/net/RoomCodec", true},
     {"engine/object/", true},
     {"engine/object/Destruction", false},
     {"engine/object/DeviceClock", false},
