@@ -21,11 +21,11 @@ enum class GameMode {
   REALTIME_VER_3V3 = 102,
   REALTIME_VER_4V4 = 103,
   REALTIME_VER_5V5 = 104,
-  REALTIME_ACT_BDB = 105,
-  REALTIME_ACT_CFB = 106,
-  REALTIME_ACT_TSC = 107,
-  REALTIME_ACT_SC = 108,
-  REALTIME_ACT_MELEE = 109,
+  REALTIME_ACT_BDB = 105,    // each team defends a base
+  REALTIME_ACT_CFB = 106,    // two teams steal each other's flag
+  REALTIME_ACT_TSC = 107,    // two teams, one life for each pilot
+  REALTIME_ACT_SC = 108,     // each for himself, with one life
+  REALTIME_ACT_MELEE = 109,  // the same with many lives
   REALTIME_FREE_FLIGHT = 110,
   REALTIME_PRACTICE_1V1 = 111,
   REALTIME_PRACTICE_2V2 = 199,
