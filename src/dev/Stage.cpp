@@ -10,6 +10,7 @@
 #include "engine/ui/graphics/RawImage.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCResultProcesser.h"
+#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageCache.h"
@@ -28,14 +29,16 @@ static Routine InstallContent() {
 }
 TaskHandle OpenContent() { return Task::Run(InstallContent()); }
 
+static constexpr int kSamplePlayer = 1207;
 /// Somebody to look at, as the game server tells of him.
 static void LogInSamplePlayer(const Dictionary& known) {
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
   constexpr double kDay = 86400;
-  JsonRPCResult reply(Json::Parse(R"({"id": 1207, "UserAlias": "Albatross", "UserAvatar": "10011003", "Exp": 26800,
+  JsonRPCResult reply(Json::Parse(R"({"UserAlias": "Albatross", "UserAvatar": "10011003", "Exp": 26800,
       "Gold": 186500, "Diamond": 2480, "VSPoint": 1260, "OwnerPlanes": "[101, 102, 201]", "MissileGr": "{\"23\": 48}",
       "TutorialStage": "{\"BuyPlane\": 1, \"Rename\": 1, \"PlaySuvive\": 1, \"BuyMissile\": 1, \"BuyEngine\": 1, \"T1\": 1, \"T2\": 1}"})")
                           .Entries());
+  reply.Set("id", kSamplePlayer);
   reply.Set("Vip", now + 6 * kDay);
   reply.Set("Premiums", "{\"1\": \"86400@" + std::to_string(std::llround(now)) + "\"}");
   for (const auto& [key, value] : known) reply.Set(key, value);
@@ -67,6 +70,8 @@ static Routine Open(std::string page, Value param) {
 
   if (page == "MainPage") co_return co_await OpenHangar(param);
 
+  // Pages keep what their player has seen, so there has to be one.
+  if (const auto player = UserProfile::Inst(); player->id == 0) player->id = kSamplePlayer;
   PageCache::InstAC()->Unload();
   const auto opened = PageMgr::ShowPopPage(page, param.Entries());
   if (!opened) throw ArgumentError("There is no page \"" + page + "\".");

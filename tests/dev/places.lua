@@ -1,5 +1,4 @@
 -- A walk notices texts that have left their places.
-expect("Id is not set")  -- nobody has logged in
 wait(Stage("PopPage_Setting"))
 fits()
 local place = "PopPage_Setting/Panel/Body/"
