@@ -114,6 +114,7 @@ Dictionary Battle::Report() const {
   for (const Pilot& pilot : Pilots) {
     const BattleUnit& unit = *pilot.Unit;
     const bool isFair = pilot.End == Ending::Out || pilot.End == Ending::Stayed;
+    const int reputation = isFree ? 0 : isFair ? 2 : -10;  // what he gains
     players.Add(std::to_string(unit.HashCode), Dictionary{{"md", pilot.Card.GetInt(Key::Medal)},
                                                           {"_sc", unit.Score},
                                                           {"c", static_cast<int>(unit.Camp)},
@@ -123,9 +124,7 @@ Dictionary Battle::Report() const {
                                                           {"ai", pilot.IsReal ? 0 : 1},
                                                           {"aa", pilot.End == Ending::Stayed ? 1 : 0},
                                                           {"ee", pilot.End == Ending::Out ? 1 : 0},
-                                                          {"_rp", isFree   ? 0
-                                                                  : isFair ? 2
-                                                                           : -10},
+                                                          {"_rp", reputation},
                                                           {"_th", Dictionary()}});
   }
   return {
