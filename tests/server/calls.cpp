@@ -21,6 +21,7 @@
 #include "local/GameServer.h"
 #include "local/People.h"
 #include "messaging/GiftMsgProfile.h"
+#include "net/realtime/RealtimeClient.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"
 #include "server/calls/KeyConstants.h"
@@ -297,6 +298,16 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   }
 }
 
+TEST_CASE_FIXTURE(Hangar, "the ticket for rooms lasts when a later reply names it without a value") {
+  LogIn("Ann");
+  const auto ticket = RealtimeClient::Rooms()->Ticket;
+  REQUIRE(ticket);
+  line.Status = 200;
+  line.Body = Enciphered(R"({"Tickets": null})");
+  Ask("Anything");
+  CHECK(RealtimeClient::Rooms()->Ticket == ticket);
+}
+
 TEST_CASE_FIXTURE(Hangar, "a player's days begin at midnight where his device is, also on a journey") {
   for (const int zone : {-5, 9}) {
     Clock::SetCalendar(DateTime(2026, 5, 4), zone);
@@ -407,6 +418,8 @@ TEST_CASE_FIXTURE(Hangar,
   };
   for (const Case& c : {
            Case{givePlane, "{}", "GiveSuccessfully"},
+           Case{givePlane, R"({"#GivePlaneError": null})", "GiveSuccessfully"},
+           Case{giveCoat, R"({"#GiveCoatError": null})", "GiveSuccessfully"},
            Case{givePlane, R"({"#GivePlaneError": "PlaneLocked"})", "GiveFailedTip_2"},
            Case{givePlane, R"({"#GivePlaneError": "unheard"})", ""},
            Case{giveCoat, R"({"#GiveCoatError": "AlreadyHasCoat"})", "GiveFailedTip_3"},

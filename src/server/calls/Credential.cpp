@@ -2,10 +2,13 @@
 
 Dictionary Credential::CloseAll(Dictionary reply) {
   for (const char* key : {"Tickets", "SecurityCode", "OtherProfile", "NewUserId", "SwitchBindingData"}) {
-    const Value* held = reply.Find(key);
-    if (!held) continue;
+    const Value held = reply[key];
+    if (held.IsNone()) {  // some servers write all keys that they know
+      reply.Remove(key);
+      continue;
+    }
     Credential closed;
-    closed._held = *held;
+    closed._held = held;
     reply.Set(key, ToValue(closed));
   }
   return reply;

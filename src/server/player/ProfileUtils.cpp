@@ -164,7 +164,7 @@ void CoatGiven(int coatId) {
 
 void ProfileUtils::GivePlaneToOther(int planeId, int playerId) {
   OnSuccess("GivePlaneToOther", {planeId, playerId}, [=](const JsonRPCResult& result) {
-    if (const Value* error = result.Find("#GivePlaneError")) return ShowRefusal(error->Text());
+    if (const Value& error = result["#GivePlaneError"]; !error.IsNone()) return ShowRefusal(error.Text());
     TipsMar::Create("GiveSuccessfully", TipsType::Common);
     const int price = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId)->GifPri;
     GameAnalysis::GA_GivePlaneToOther(ResCost(CostType::coinF, price), planeId);
@@ -173,13 +173,13 @@ void ProfileUtils::GivePlaneToOther(int planeId, int playerId) {
 
 void ProfileUtils::GiveCoatToOther(int coatId, int playerId) {
   OnSuccess("GiveCoatToOther", {coatId, playerId}, [=](const JsonRPCResult& result) {
-    const Value* error = result.Find("#GiveCoatError");
-    if (!error) return CoatGiven(coatId);
-    if (error->Text() != "NoSuitPlane") return ShowRefusal(error->Text());
+    const Value& error = result["#GiveCoatError"];
+    if (error.IsNone()) return CoatGiven(coatId);
+    if (error.Text() != "NoSuitPlane") return ShowRefusal(error.Text());
     // The other player does not have the plane yet.
     TarnGUI::ConfirmPage::Warn("Tip", "SentPaintingTip", "Ok", [=] {
       OnSuccess("GiveCoatToOtherAnyway", {coatId, playerId}, [=](const JsonRPCResult& answer) {
-        if (const Value* refusal = answer.Find("#GiveCoatError")) return ShowRefusal(refusal->Text());
+        if (const Value& refusal = answer["#GiveCoatError"]; !refusal.IsNone()) return ShowRefusal(refusal.Text());
         CoatGiven(coatId);
       });
     });
