@@ -4,9 +4,11 @@
 #include "config/planes/PlaneParaRelateRefCfgData.h"
 #include "config/planes/PlaneParameterCfgData.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
+#include "engine/type/During.h"
 #include "engine/type/Error.h"
 #include "tests/Heard.h"
 #include "tests/config/ConfigFolder.h"
+#include "text/LanguageManager.h"
 
 using enum ParameterType;
 
@@ -75,6 +77,8 @@ TEST_CASE("bonuses change an attribute and are shown as its row says") {
   CHECK(table.FormatCoatAddStr(missileDamage, 12.5f) == "+12.5");
   CHECK(table.FormatNormalAddStr(missileDamage, 0.25f) == "+25%");
   CHECK(table.FormatNormalAddStr(agility, 2) == "+2");
+  const During german(LanguageManager::CurrentLanguage, LanguageName::German);
+  CHECK(table.FormatCoatAddStr(missileDamage, 12.5f) == "+12,5");
 }
 
 TEST_CASE("the catalogue knows which planes follow each other") {

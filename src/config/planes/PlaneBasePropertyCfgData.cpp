@@ -2,6 +2,7 @@
 
 #include "config/CfgRows.h"
 #include "core/Debugger.h"
+#include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 
 /// The members count by their place; what they are called does not matter.
@@ -66,7 +67,7 @@ static std::string WithSign(float value, AddtionShowType show, std::string (*num
          (show == AddtionShowType::ShowPer ? UIDataUtils::Float2Percentage(size) : number(size));
 }
 std::string PlaneBasePropertyCfgData::FormatCoatAddStr(ParameterType type, float val) const {
-  return WithSign(val, GetCoatAddDisplay(type), NumberText);
+  return WithSign(val, GetCoatAddDisplay(type), [](float number) { return LocalNumbers::Text(number); });
 }
 std::string PlaneBasePropertyCfgData::FormatNormalAddStr(ParameterType type, float val) const {
   return WithSign(val, GetNormalAddDisplay(type), UIDataUtils::FormatFloat_D1);
