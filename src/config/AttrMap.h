@@ -1,10 +1,9 @@
 #pragma once
-#include <map>
-
 #include "config/ParameterType.h"
+#include "core/data/OrderedMap.h"
 
-/// The numbers of a plane, a weapon or a refit.
-using AttrMap = std::map<ParameterType, float>;
+/// The numbers of a plane, a weapon or a refit. Pages list them in the order of the file.
+using AttrMap = OrderedMap<ParameterType, float>;
 
 /// An absent one is 0.
 inline float AttrOrDefault(const AttrMap& attr, ParameterType pType) {

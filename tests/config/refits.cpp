@@ -144,7 +144,8 @@ TEST_CASE("coats belong to a plane, and some are offered for a time only") {
   for (const auto& [id, time, visible] : cases) CHECK(coats.GetCoatEtcInfo(id)->IsVisiable(time) == visible);
 
   const auto bonuses = New<CoatAttrCfgData>();
-  bonuses->LoadConfig(R"({"0": "2:3", "4": "2:5,7"})");
+  bonuses->LoadConfig(R"({"0": "2:3", "4": "4:0.02,2:5,7"})");
+  CHECK(bonuses->GetCoatAttr(4)->begin()->first == planeSpeed);  // pages list them as the file does
   CHECK(CoatAttrWrapper(4, bonuses).GetAttrOrDefault(agility) == 5);
   CHECK(CoatAttrWrapper(0, bonuses).GetAttrOrDefault(agility) == 0);
   CHECK_THROWS_AS(CoatAttrCfgData().LoadConfig("[1]"), FormatError);

@@ -253,12 +253,9 @@ requires(Copies<T> && !std::is_same_v<T, bool>) constexpr const ItemsForm* Items
 template <class Map>
 constexpr ItemsForm MapItemsForm{&FormOf<typename Map::mapped_type>, &MapItems<Map>::Size, &MapItems<Map>::At,
                                  &MapItems<Map>::Set, &MapItems<Map>::Keys};
-template <class K, class V>
-requires Copies<V>
-constexpr const ItemsForm* ItemsOf<std::map<K, V>> = &MapItemsForm<std::map<K, V>>;
-template <class K, class V>
-requires Copies<V>
-constexpr const ItemsForm* ItemsOf<std::unordered_map<K, V>> = &MapItemsForm<std::unordered_map<K, V>>;
+template <class Map>
+requires Copies<typename Map::mapped_type>
+constexpr const ItemsForm* ItemsOf<Map> = &MapItemsForm<Map>;
 
 extern const ItemsForm DictionaryItemsForm;
 template <>
