@@ -56,7 +56,7 @@ static void BookWeekend(const IAPProduct& pack, Dictionary& record, bool isWeeke
 
 /// Each festival sells its pack once.
 static void BookHoliday(const IAPProduct& pack, Dictionary& record, DateTime now, DateTime ordered) {
-  const auto& festivals = CfgDataCollection::Get<IAPFestivalGiftCfgData>();
+  const auto& festivals = CfgDataCollection::Get<Tarn::IAPFestivalGiftCfgData>();
   const auto sells = [&](const auto& festival) { return festival && festival->IAPPrimaryKey == pack.primaryKey; };
   const auto present = festivals->GetFestivalGift(now);
   const auto festival = sells(present) ? present : festivals->GetFestivalGift(ordered);

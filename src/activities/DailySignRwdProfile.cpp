@@ -52,7 +52,7 @@ void DailySignRwdProfile::ReceiveDailySignRwd(int dayIdx) {
   _receivedDay = dayIdx;
   _lastReceiveTime = TimeManager::Inst()->ServerTimestamp();
   Client::Request("ReceiveDailySignRwd", {dayIdx}).Then([=, scheme = _scheme](const JsonRPCResult& result) {
-    if (!result.Success()) return ProfileMgr::Get<OAProfile>()->Restore();
+    if (!result.Success()) return ProfileMgr::Get<Tarn::OAProfile>()->Restore();
     if (reward.Items.empty()) return;
     reward.Show("每日签到");
     Report(reward.Items[0], dayIdx, scheme);

@@ -56,7 +56,7 @@ void FestivalExchangeProfile::FestivalExchange(int voucherId) {
   const ClaimedReward reward(gifts);
   _times[voucher->voucherId]++;
   Client::Request("FestivalExchange", {festival->id, voucher->voucherId}).Then([=](const JsonRPCResult& result) {
-    if (!result.Success()) return ProfileMgr::Get<OAProfile>()->Restore();
+    if (!result.Success()) return ProfileMgr::Get<Tarn::OAProfile>()->Restore();
     reward.ShowInHub();
     GA::GameAnalysis::GA_FestivalExchange(festival->id, voucher->voucherId);
   });

@@ -14,6 +14,8 @@
 #include "engine/asset/Json.h"
 #include "server/player/ProfileMgr.h"
 
+namespace Tarn {
+
 /// An activity that the text doesn't name has nothing of the player.
 template <class Profile>
 static void HandOver(const Value& part) {
@@ -48,3 +50,5 @@ void OAProfile::Load(const std::string& jsonContent) {
   const Value parts = Json::Parse(jsonContent);
   for (const Activity& activity : activities) activity.Load(parts[activity.Key]);
 }
+
+}  // namespace Tarn

@@ -1,6 +1,8 @@
 #pragma once
 #include "server/player/JsonProfile.h"
 
+namespace Tarn {
+
 /// The server's text about the activities: each one's profile gets its part.
 class OAProfile : public JsonProfile {
  public:
@@ -9,3 +11,5 @@ class OAProfile : public JsonProfile {
  protected:
   void Load(const std::string& jsonContent) override;
 };
+
+}  // namespace Tarn

@@ -48,8 +48,6 @@ class GiftCodeExchangeCfgData;
 class GoldenHelmetCfgData;
 class GrowFundCfgData;
 class GrowUpCfgData;
-class IAPCallbackUrlCfgData;
-class IAPFestivalGiftCfgData;
 class IAPProductCfgData;
 class LabWeaponAttrCfgData;
 class LeagueMatchCfgData;
@@ -99,6 +97,10 @@ class UIMiscCfgData;
 class VipCfgData;
 class WeaponAttrCfgData;
 class WeaponPriceCfgData;
+namespace Tarn {
+class IAPCallbackUrlCfgData;
+class IAPFestivalGiftCfgData;
+}  // namespace Tarn
 
 /// The design tables. Each is read when it is first asked for, and stays as it is until the program ends.
 ///
@@ -231,8 +233,8 @@ class CfgDataCollection {
   static auto& GetVipCfgData(bool load = true) { return Get<VipCfgData>(load); }
 
   // ---- shop
-  static auto& GetIAPCallbackUrlCfgData(bool load = true) { return Get<IAPCallbackUrlCfgData>(load); }
-  static auto& GetIAPFestivalGiftCfgData(bool load = true) { return Get<IAPFestivalGiftCfgData>(load); }
+  static auto& GetIAPCallbackUrlCfgData(bool load = true) { return Get<Tarn::IAPCallbackUrlCfgData>(load); }
+  static auto& GetIAPFestivalGiftCfgData(bool load = true) { return Get<Tarn::IAPFestivalGiftCfgData>(load); }
   static auto& GetIAPProductCfgData(bool load = true) { return Get<IAPProductCfgData>(load); }
 
  private:

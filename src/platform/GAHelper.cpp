@@ -62,7 +62,7 @@ std::string GAHelper::GetTechName(int techId) { return Common("techName_", techI
 std::string GAHelper::GetItemNamebyResId(const std::string& resId) { return Common("", resId); }
 std::string GAHelper::GetIAPName(const std::string& primaryKey) {
   if (const int key = ParseNumber<int>(primaryKey).value_or(0); key >= 500 && key < 600) {
-    const auto gift = CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
+    const auto gift = CfgDataCollection::Get<Tarn::IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
     if (gift && ProfileMgr::Get<IAPRecordProfile>()->CanReceiveHolidayOffer(gift->id))
       return Common(gift->tag, "Offer");
   }

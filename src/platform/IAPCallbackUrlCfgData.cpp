@@ -3,11 +3,14 @@
 #include "config/CfgRows.h"
 #include "engine/text/Letters.h"
 
+namespace Tarn {
+
 /// Channels that share one entry, unless they have their own.
 static constexpr std::string_view kChannelSdkChannels[] = {"uc",    "huawei", "vivo", "downjoy", "wdj",
                                                            "qihoo", "baidu",  "mi",   "official"};
 static constexpr const char* kSharedEntry = "Gannet";
 
+std::string IAPCallbackUrlCfgData::ConfigFileName() const { return "iapCallbackUrl"; }
 void IAPCallbackUrlCfgData::Load(const std::string& cfgDataContent) {
   const CfgRows rows(ConfigFileName(), cfgDataContent);
   if (!rows) return;
@@ -21,3 +24,5 @@ std::optional<std::string> IAPCallbackUrlCfgData::GetCallbackUrl(const std::stri
     url = _urls.find(kSharedEntry);
   return url == _urls.end() ? std::nullopt : std::optional(url->second);
 }
+
+}  // namespace Tarn

@@ -3,10 +3,12 @@
 
 #include "config/TextCfgData.h"
 
+namespace Tarn {
+
 /// Where the stores report a payment, by the id of the channel.
 class IAPCallbackUrlCfgData : public TextCfgData {
  public:
-  std::string ConfigFileName() const override { return "iapCallbackUrl"; }
+  std::string ConfigFileName() const override;
 
   /// None for a channel that has no such place.
   std::optional<std::string> GetCallbackUrl(const std::string& channelId) const;
@@ -17,3 +19,5 @@ class IAPCallbackUrlCfgData : public TextCfgData {
  private:
   std::map<std::string, std::string> _urls;
 };
+
+}  // namespace Tarn

@@ -32,7 +32,7 @@ void IAPChannelSdk::PurchaseProduct(const std::string& productIdentifier, int qu
   if (!product) return;
   const auto player = UserProfile::Inst();
   const std::string name = LocalizeUtils::GetIAPName(product->primaryKey);
-  const auto callback = CfgDataCollection::Get<IAPCallbackUrlCfgData>()->GetCallbackUrl(GameConfig::ChannelId());
+  const auto callback = CfgDataCollection::Get<Tarn::IAPCallbackUrlCfgData>()->GetCallbackUrl(GameConfig::ChannelId());
   const Dictionary order{
       {"productId", productIdentifier},
       {"productName", name},

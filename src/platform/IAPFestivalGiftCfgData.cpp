@@ -4,6 +4,8 @@
 #include "config/CfgRows.h"
 #include "core/time/TimeManager.h"
 
+namespace Tarn {
+
 void IAPFestivalGiftCfgData::LoadConfig() {
   iapFestivalGift.clear();
   const CfgRows rows("iapFestivalGift");
@@ -20,11 +22,14 @@ void IAPFestivalGiftCfgData::LoadConfig() {
   });
 }
 
+bool IAPFestivalGiftCfgData::IsFestival() const { return GetActiveFestivalGift() != nullptr; }
 Ref<FestivalGift> IAPFestivalGiftCfgData::GetActiveFestivalGift() const {
-  return GetFestivalGift(Tarn::TimeManager::Inst()->ClientTrustyNowTime());
+  return GetFestivalGift(TimeManager::Inst()->ClientTrustyNowTime());
 }
 Ref<FestivalGift> IAPFestivalGiftCfgData::GetFestivalGift(DateTime time) const {
   const auto gift = std::ranges::find_if(
       iapFestivalGift, [&](const auto& gift) { return gift->startTime <= time && time < gift->EndTime(); });
   return gift == iapFestivalGift.end() ? nullptr : *gift;
 }
+
+}  // namespace Tarn

@@ -87,6 +87,13 @@ fix([[
   PageMgr.GetPage("Shop_GiftPage"):InitPage()
 ]])
 await("one offer less", function() return not FindText(daily) end)
+local holiday = LocalizeUtils.GetOfferName(CfgDataCollection.GetIAPFestivalGiftCfgData():GetActiveFestivalGift().tag)
+assert(FindText(holiday))
+fix([[
+  override(Tarn.IAPFestivalGiftCfgData, "GetActiveFestivalGift", function() end)
+  PageMgr.GetPage("Shop_GiftPage"):InitPage()
+]])
+await("no holiday", function() return not FindText(holiday) end)
 fix([[
   override(TarnGUI.REALTIME_ACTPage, "InitPage", function(page)
     original(TarnGUI.REALTIME_ACTPage, "InitPage")(page)
@@ -109,6 +116,15 @@ fix([[
   override(Realtime.MeleeController, "CalcRankSortWeight", function(_, player) return player.KillCount end)
   override(Realtime.MeleeController, "CalcRankSortWeight", nil)
 ]])
+
+-- A part of what the server tells of the activities, under a wrong name.
+fix([[
+  override(Tarn.OAProfile, "Load", function(own, text)
+    original(Tarn.OAProfile, "Load")(own, (text:gsub("GiftCodes", "GiftCode")))
+  end)
+]])
+ProfileMgr.OAProfile():LoadProfile('{"GiftCodes": {"STORM": 1}}')
+assert(not ProfileMgr.GiftCodeExchangeProfile():CanDoExchange("STORM"))
 
 -- What each player is to read once.
 local tell = [[

@@ -7,7 +7,7 @@
 #include "tests/config/GameTables.h"
 
 TEST_CASE("payments are reported where their channel says") {
-  IAPCallbackUrlCfgData urls;
+  Tarn::IAPCallbackUrlCfgData urls;
   CHECK_FALSE(urls.GetCallbackUrl("mi"));
   urls.LoadConfig(R"({"Gannet": "all", "uc": "own", "": "none"})");
   for (const auto& [channel, url] : {std::pair("uc", "own"), {"mi", "all"}, {"Baidu", "all"}, {"", "none"}}) {
@@ -31,7 +31,7 @@ TEST_CASE("reports know what was paid for by its own name") {
 }
 
 TEST_CASE_FIXTURE(GameTables, "there is a holiday offer on every day") {
-  IAPFestivalGiftCfgData offers;
+  Tarn::IAPFestivalGiftCfgData offers;
   offers.LoadConfig();
   const auto scene = SceneObject::Create("clock");
   auto& time = scene->Add<Tarn::TimeManager>();

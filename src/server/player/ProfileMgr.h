@@ -41,7 +41,6 @@ class MedalOfHonorProfile;
 class NavalBattlePlaneProfile;
 class NavalBattleProfile;
 class NewbieRecordProfile;
-class OAProfile;
 class OwnAvatarProfile;
 class PlaneProfile;
 class PremiumProfile;
@@ -62,6 +61,9 @@ class TechnologyProfile;
 class VipProfile;
 class WeaponProfile;
 class WeekInfoProfile;
+namespace Tarn {
+class OAProfile;
+}
 
 /// All that the client knows of the player, one object for each feature. Ask for it at each use: at a login all begin
 /// anew. Whoever still holds an old one, as for the answer to a call, does no harm.
@@ -128,7 +130,7 @@ class ProfileMgr {
   static auto GrowFundProfile() { return Get<::GrowFundProfile>(); }
 
   // ---- tasks and activities
-  static auto OAProfile() { return Get<::OAProfile>(); }
+  static auto OAProfile() { return Get<Tarn::OAProfile>(); }
   static auto BulletinProfile() { return Get<::BulletinProfile>(); }
   static auto DailyTaskProfile() { return Get<::DailyTaskProfile>(); }
   static auto ScoreBoxProfile() { return Get<::ScoreBoxProfile>(); }

@@ -16,7 +16,7 @@ namespace {
 const auto& Purchases() { return *ProfileMgr::Get<IAPRecordProfile>(); }
 
 int Festival() {
-  const auto gift = CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
+  const auto gift = CfgDataCollection::Get<Tarn::IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
   return gift ? gift->id : 0;
 }
 int ThisWeek() {

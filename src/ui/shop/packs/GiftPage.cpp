@@ -25,7 +25,7 @@ using Tarn::TimeFormatter, Tarn::TimeManager;
 // ---------------------------------------------------------------- what is on offer
 
 static Ref<FestivalGift> Festival() {
-  return CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
+  return CfgDataCollection::Get<Tarn::IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
 }
 
 bool GiftPage::IsOnOffer(const IAPProduct& product) {
