@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/type/Named.h"
+#include "server/player/StoredSettingsWithKeyWrapper.h"
 
 class AchievementProfile;
 class BigFightRwdProfile;
@@ -52,7 +53,6 @@ class SeasonProfile;
 class SeenProfile;
 class SumConsumeRwdProfile;
 class SumFestivalFightRwdProfile;
-class StoredSettingsWithKeyWrapper;
 class SumRechargeRwdProfile;
 class TeamCarnivalProfile;
 class TeamEtcProfile;
