@@ -7,6 +7,7 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
+#include "engine/type/During.h"
 #include "tests/Allocations.h"
 #include "tests/battle/FlightRig.h"
 
@@ -168,6 +169,12 @@ TEST_CASE("out of the battlefield the plane is brought back, also one that dies 
   rig.Control->ResetAfterDestoryUnit();
   CHECK(told == "on off on off ");
   Messenger::RemoveListener("ShowAutopilot", listener);
+
+  const During meanwhile(AutoPilotSystem::centerPoint, {3000, 1500, 0});  // a mountain stands in the middle
+  rig.Plane->SetPosition({0, 4500, 0});
+  rig.Plane->SetEuler({0, 0, 0});
+  rig.Fly(2);
+  CHECK(rig.Plane->Forward().x > 0.9f);
 }
 
 TEST_CASE("wings are levelled when the player lets go, and only then") {

@@ -9,9 +9,6 @@
 #include "engine/object/Maths.h"
 #include "text/LanguageManager.h"
 
-static constexpr glm::vec3 kCenter(0, 1500, 0);
-static constexpr double kShortest = 2.5;  // seconds
-
 bool AutoPilotSystem::IsInAutoPolitingCondition() const {
   const glm::vec3 position = _controller->planeTrans->Position();
   const auto& boundary = CfgDataCollection::Get<TerrainBoundaryCfgData>();
@@ -30,14 +27,14 @@ void AutoPilotSystem::AutoPilot() {
   }
   PilotPosition();
   PilotRotation();
-  if (Clock::Game() > _startTime + kShortest && !IsInAutoPolitingCondition()) EndAutoPiloting();
+  if (Clock::Game() > _startTime + autoPilotingPersistTime && !IsInAutoPolitingCondition()) EndAutoPiloting();
 }
 
 void AutoPilotSystem::StartAutoPiloting() {
   isAutoPiloting = true;
   _startTime = Clock::Game();
   const glm::vec3 position = _controller->planeTrans->Position();
-  _destQua = LookRotation({-position.x, 0, -position.z});
+  _destQua = LookRotation({centerPoint.x - position.x, 0, centerPoint.z - position.z});
   const PowerSystem& power = _controller->powerSystem;  // it doesn't stop in the air
   _planePositionVelocity = _controller->modelTrans->Forward() * (power.currentSpeed + power.currentGravitySpeed);
   Messenger::Broadcast("ShowAutopilot", true, MessengerMode::DontRequireListener);
@@ -59,12 +56,11 @@ void AutoPilotSystem::EndAutoPiloting() {
 }
 
 void AutoPilotSystem::PilotPosition() {
-  constexpr float kTime = 10, kHeightTime = 2.5f;
   const float dt = Clock::Frame();
   glm::vec3 position = _controller->planeTrans->Position();
   for (const int axis : {0, 1, 2}) {
-    position[axis] =
-        SmoothDamp(position[axis], kCenter[axis], _planePositionVelocity[axis], axis == 1 ? kHeightTime : kTime, dt);
+    const float time = playerPilotPositionTime * (axis == 1 ? 0.25f : 1);
+    position[axis] = SmoothDamp(position[axis], centerPoint[axis], _planePositionVelocity[axis], time, dt);
   }
   _controller->planeTrans->SetPosition(position);
   SceneObject& camera = *_controller->cameraTrans;

@@ -15,12 +15,18 @@ class AutoPilotSystem {
   void Stop();
 
   bool isAutoPiloting = false;
-
- private:
-  /// Tells the player why.
+  /// The plane is outside. Tells the player so.
   bool IsInAutoPolitingCondition() const;
   void StartAutoPiloting();
+  /// The player steers again, from how the plane flies now.
   void EndAutoPiloting();
+
+  // ---- the way back; a landscape may need another one
+  static inline glm::vec3 centerPoint{0, 1500, 0};
+  static inline float autoPilotingPersistTime = 2.5f;  // it takes at least so many seconds
+  static inline float playerPilotPositionTime = 10;    // the more, the slower; the height comes four times as fast
+
+ private:
   void PilotPosition();
   void PilotRotation();
   /// Turns it to where it is at rest.
