@@ -49,14 +49,17 @@ tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/ChatArea/Btn_Chat")
 open("ChatPage")
 tap("Group")
 local function join(mode)
+  local scroll, place = PageMgr.GetPage("Chat_GroupPage").ScrollRect, 1
   local button = await("the group", function()
     for _, group in ipairs(RealtimePlugin.DisplayGroupList) do
       local name = LocalizeUtils.GetGameModeName(mode)
       local text = find("Looking for players: " .. name .. "\nMessage: " .. group.GameMsg)
       if group.GameMode == mode and text then return text:Parent():Find("Btn_Join") end
     end
+    place = place > 0 and place - 0.25 or 1  -- it may be out of sight
+    scroll:SetPosition(Vector2(0, place))
   end)
-  PageMgr.GetPage("Chat_GroupPage").ScrollRect:Show(button)
+  scroll:Show(button)
   tap(button)
 end
 local list = PageMgr.GetPage("Chat_GroupPage")
