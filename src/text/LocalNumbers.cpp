@@ -59,7 +59,7 @@ std::string LocalNumbers::Date(DateTime day) {
   }
 }
 std::string LocalNumbers::Dates(DateTime start, DateTime end) {
-  return Date(start) + (IsEastAsian() ? " ~ " : " – ") + Date(std::max(start, end.AddSeconds(-1)));
+  return Date(start) + (IsEastAsian() ? " ~ " : " – ") + Date(end);
 }
 
 std::string LocalNumbers::WithUnit(const Value& number, const std::string& unit) {

@@ -20,6 +20,6 @@ class LocalNumbers {
   static std::string WithUnit(const Value& number, const std::string& unit);
   /// "Dec 29, 2026" is "29.12.2026" in German.
   static std::string Date(DateTime day);
-  /// "Feb 6, 2019 – Feb 12, 2019", from the first day to the last one. What ends at midnight has nothing of that day.
+  /// "Feb 6, 2019 – Feb 13, 2019". What ends at midnight names the day that then begins.
   static std::string Dates(DateTime start, DateTime end);
 };

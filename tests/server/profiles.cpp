@@ -188,5 +188,5 @@ TEST_CASE("small questions about the player") {
   CHECK(ProfileUtils::CompareVersion("5.x.1", "5.0.1") == 0);
   Clock::SetCalendar(DateTime(2019, 2, 5, 12, 0, 0), 2);
   CHECK(ProfileUtils::MakeTimePeriod(DateTime(2019, 2, 5, 23, 0, 0).ToUnix(), 7 * 86400) ==
-        "Feb 6, 2019 – Feb 12, 2019");
+        "Feb 6, 2019 – Feb 13, 2019");
 }

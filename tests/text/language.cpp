@@ -108,9 +108,9 @@ TEST_CASE("players read numbers as in their language") {
   }
   const DateTime start(2026, 2, 6), end(2026, 2, 13);
   Speak(LanguageName::German, {});
-  CHECK(LocalNumbers::Dates(start, end) == "06.02.2026 – 12.02.2026");
+  CHECK(LocalNumbers::Dates(start, end) == "06.02.2026 – 13.02.2026");
   Speak(LanguageName::Japanese, {});
-  CHECK(LocalNumbers::Dates(start, end) == "2026/02/06 ~ 2026/02/12");
+  CHECK(LocalNumbers::Dates(start, end) == "2026/02/06 ~ 2026/02/13");
   CHECK(LocalNumbers::ReachedPercent(0.399f) == 39);
   CHECK(LocalNumbers::ReachedPercent(0.53f) == 53);
 }
