@@ -11,11 +11,11 @@ local function planes() return #ProfileMgr.PlaneProfile():OwnerPlanes() end
 -- Being here is the first task. The days to come are locked.
 tap(LanguageManager.GetValue("SevenDays"))
 local week = open("NewbiePage")
-assert(#week.LeftBtnList == 7 and #week.ItemList == 7 and week.PrograssText == "0/49")
+assert(#week.LeftBtnList == 7 and #week.ItemList == 7 and week.PrograssText == "0/50")
 assert(not week.LeftBtnList[1].BtnMask and week.LeftBtnList[2].BtnMask and week.LeftBtnList[1].MarkVisible)
 tap("NewbiePage/Panel/Body/Scroll View/Viewport/Content/NewbieTaskRow_0/Action/Btn_Do")
 see()
-await("the end of the task", function() return week.ItemList[1].mRewardTaskState == 2 and week.PrograssText == "1/49" end)
+await("the end of the task", function() return week.ItemList[1].mRewardTaskState == 2 and week.PrograssText == "1/50" end)
 week:BtnList_Click(week.LeftBtnList[2])
 assert(not week.LeftBtnList[2].BtnActive)
 

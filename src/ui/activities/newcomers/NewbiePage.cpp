@@ -139,10 +139,10 @@ void NewPlayerHappyItem::Click() {
 // ---------------------------------------------------------------- the boxes
 
 void NewbiePage::RefreshBottomItem() {
-  const int done = Player()->GetCompleteTaskNum(), all = static_cast<int>(Table().GetAllNewbieTask().size());
-  const float share = static_cast<float>(done) / static_cast<float>(std::max(all, 1));
-  PrograssNum = ScoreBoxContext::BarProgress(share, scoreProgressRect, scoreBoxWidth);
-  PrograssText = LocalNumbers::Format("{0}/{1}", done, all);
+  constexpr int kAll = 50;  // the end of the bar, whatever the table has
+  const int done = Player()->GetCompleteTaskNum();
+  PrograssNum = ScoreBoxContext::BarProgress(static_cast<float>(done) / kAll, scoreProgressRect, scoreBoxWidth);
+  PrograssText = LocalNumbers::Format("{0}/{1}", done, kAll);
   int count = 0;
   for (const auto& box : Table().GetNewbieSumList()) {
     const auto row = UIBindingHelper::GetItem(count++, BottomItemList);
