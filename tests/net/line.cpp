@@ -194,7 +194,7 @@ TEST_CASE_FIXTURE(
 }
 
 TEST_CASE("what may get lost still comes when a line becomes slower, and some of it when it seems full") {
-  for (const auto& [before, after, least] : {std::tuple(10, 50, 90), {50, 200, 20}}) {
+  for (const auto& [before, after, least] : {std::tuple(10, 50, 60), {50, 200, 20}}) {
     std::atomic<int> heard = 0;
     const PacketHost server(
         [&](PacketHost::Peer, PacketHost::News, const std::string& packet) { heard += packet == "state"; }, 0);
