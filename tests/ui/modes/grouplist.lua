@@ -66,10 +66,21 @@ local list = PageMgr.GetPage("Chat_GroupPage")
 list.FakeMgr.Space = 100  -- so that not all fits
 list:UpdateMsg()
 wait(Seconds(1))
-list.ScrollRect:SetPosition(Vector2(0, 0.5))
-list:UpdateMsg()
-wait(Seconds(1))
+local function newest() return RealtimePlugin.DisplayGroupList[#RealtimePlugin.DisplayGroupList].GroupId end
+local last
+repeat  -- it follows only a new group
+  last = newest()
+  list.ScrollRect:SetPosition(Vector2(0, 0.5))
+  list:UpdateMsg()
+  wait(Seconds(1))
+until newest() == last
 assert(list.ScrollRect:Position().y > 0.4)  -- it doesn't move below his finger
+private(TarnGUI.Chat_GroupPage)
+list:HasNews()
+local groups = RealtimePlugin.DisplayGroupList
+groups[#groups + 1] = groups[1]  -- another one is the last, as when the newest has gone
+assert(not list:HasNews())
+groups[#groups] = nil
 join(GameMode.REALTIME_VER_2V2)
 await("a shorter list", function() return #RealtimePlugin.DisplayGroupList == 3 end)
 wait(Seconds(1))  -- until it has come to rest

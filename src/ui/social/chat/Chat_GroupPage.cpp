@@ -39,11 +39,13 @@ void Chat_GroupPage::UpdateRealyMsg(int& index) {
   }
 }
 
-/// Groups change all the time. Nobody should join another one, since the list has moved below his finger.
+/// Groups come and go all the time. Nobody should join another one, since the list has moved below his finger: it
+/// follows only a new one.
 bool Chat_GroupPage::HasNews() {
-  const auto& groups = RealtimePlugin::DisplayGroupList;
-  const std::string newest = groups.empty() ? "" : groups.back().GroupId;
-  return std::exchange(_newest, newest) != newest;
+  std::set<std::string> groups;
+  for (const DisplayGroup& group : RealtimePlugin::DisplayGroupList) groups.insert(group.GroupId);
+  const auto known = std::exchange(_known, groups);
+  return !groups.empty() && !known.contains(RealtimePlugin::DisplayGroupList.back().GroupId);
 }
 
 void Chat_GroupPage::Update() {

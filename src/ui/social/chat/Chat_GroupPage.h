@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "engine/net/GrowingPause.h"
 #include "ui/social/chat/Chat_Abstract.h"
 
@@ -26,7 +28,7 @@ class Chat_GroupPage : public Chat_Abstract {
   static constexpr double kPause = 3;  // in seconds
   GrowingPause _pause{kPause};
   double _nextAttempt = 0;
-  std::string _newest;
+  std::set<std::string> _known;  // the groups of the last look
 };
 
 }  // namespace TarnGUI
