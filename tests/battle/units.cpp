@@ -234,11 +234,18 @@ TEST_CASE("who returns counts his shots on, whatever the server knows of them") 
   CHECK(lastAfter(UnitManType::Player, UnitType::Plane, 0) == 0);  // another client's, which may have begun anew
 }
 
-TEST_CASE("the countdown to a unit's return goes on, whatever else the server tells meanwhile") {
+/// A unit that is here already, and the server tells of it.
+struct UnitWithRecord {
+  UnitWithRecord() { unit.Bridge = New<UnitBridge>(&unit, shown->Keeper); }
+  void Tell(Dictionary news) { unit.UpdateUnitData(std::make_shared<Dictionary>(std::move(news))); }
+
   const BattleWorld world;
-  auto& unit = SceneObject::Create("record")->Add<Unit>();
-  const auto shown = world.Place();
-  unit.Bridge = New<UnitBridge>(&unit, shown->Keeper);
+  Unit& unit = SceneObject::Create("record")->Add<Unit>();
+  const Ref<UnitManager> shown = world.Place();
+};
+
+TEST_CASE_FIXTURE(UnitWithRecord,
+                  "the countdown to a unit's return goes on, whatever else the server tells meanwhile") {
   using Key = CloudMsgKey;
   unit.UpdateUnitData(world.Record(2, Camp::Red,
                                    {{Key::HP, 0.f},
@@ -247,21 +254,17 @@ TEST_CASE("the countdown to a unit's return goes on, whatever else the server te
                                     {Key::UnitType, UnitType::Building}}));
   const auto after = [&](float seconds, Dictionary news) {
     shown->Action->SetReviveLeftTime(shown->Action->ReviveLeftTime() - seconds);
-    unit.UpdateUnitData(std::make_shared<Dictionary>(std::move(news)));
+    Tell(std::move(news));
     return std::lround(shown->Action->ReviveLeftTime());
   };
   CHECK(after(3, {{Key::Score, 1.f}}) == 5);
   CHECK(after(1, {{Key::ReviveTime, 9000}}) == 9);
 }
 
-TEST_CASE("a plane that has crashed is lost at once, also while the server still tells of it") {
-  const BattleWorld world;
-  auto& unit = SceneObject::Create("record")->Add<Unit>();
-  const auto shown = world.Place();
-  unit.Bridge = New<UnitBridge>(&unit, shown->Keeper);
+TEST_CASE_FIXTURE(UnitWithRecord, "a plane that has crashed is lost at once, also while the server still tells of it") {
   using Key = CloudMsgKey;
   const auto livesAfter = [&](Dictionary news) {
-    unit.UpdateUnitData(std::make_shared<Dictionary>(std::move(news)));
+    Tell(std::move(news));
     return std::pair(shown->Action->LifeCount, shown->Action->HP);
   };
   using Lives = std::pair<int, float>;

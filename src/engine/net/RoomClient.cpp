@@ -75,7 +75,7 @@ int RoomClient::ServerTime() const {
 }
 void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
 /// It was so late there at some moment between question and answer: the sooner that came, the better we know when. What
-/// was lost on its way and sent again counts only where both answers can't be true, since one of the clocks was set.
+/// was lost on its way and sent again counts only where it contradicts the answer before it: one of the clocks was set.
 void RoomClient::SetClock(double asked, double serverTime) {
   const double now = OwnTime(), took = now - asked, offset = serverTime - (asked + now) / 2;
   if (took > _clockTook && std::abs(offset - _clockOffset) <= (took + _clockTook) / 2) return;
