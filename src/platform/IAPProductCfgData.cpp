@@ -110,9 +110,5 @@ void IAPProductCfgData::UpdateProductPrice(const std::string& productId, const s
   product->price = price;
 }
 void IAPProductCfgData::UpdateProductPriceCN() {
-  _storeTakesYuan = true;
   for (const auto& product : _allIAP) FormatProductPrice(*product, true);
-}
-bool IAPProductCfgData::IsInYuan() const {
-  return _storeTakesYuan || GameFramework::GameConfig::Region() == GameFramework::ServerRegion::China;
 }

@@ -38,8 +38,6 @@ class IAPProductCfgData : public TextCfgData {
   void UpdateProductPrice(const std::string& productId, const std::string& price);
   /// All in yuan.
   void UpdateProductPriceCN();
-  /// What the store takes, and all texts name.
-  bool IsInYuan() const;
 
  protected:
   void Load(const std::string& cfgDataContent) override;
@@ -47,7 +45,6 @@ class IAPProductCfgData : public TextCfgData {
  private:
   void AddIAP(const Ref<IAP::IAPProduct>& iapProduct);
 
-  bool _storeTakesYuan = false;
   Products _allIAP;
   std::map<IAP::IAPType, Products> _typedProducts;
 };

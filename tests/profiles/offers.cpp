@@ -105,7 +105,7 @@ TEST_CASE_FIXTURE(Store, "products for real money are read with all that they gi
   CHECK(ProfileUtils::GetCurrencySymbol() == CurrencySymbol::USD);
   products->UpdateProductPriceCN();
   CHECK(diamonds->price == "￥6");
-  CHECK(ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY);  // whatever the region
+  CHECK(ProfileUtils::GetCurrencySymbol() == CurrencySymbol::USD);  // servers count payments by region, not by price
   CHECK(products->Take<IAP::IAPProduct_Diamond>(IAP::IAPType::Diamond, 1)->productId == "D30");
   CHECK(products->Take<IAP::IAPProduct_MonthlyCard>("CARD")->dayVal == 50);
   CHECK(products->Take<IAP::IAPProduct_TeamOffer>("TEAM")->redPackAmt == 5);

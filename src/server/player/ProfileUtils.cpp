@@ -7,6 +7,7 @@
 #include "config/economy/ResExchangeCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
+#include "core/content/GameConfig.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
 #include "hangar/Han.h"
@@ -16,7 +17,6 @@
 #include "messaging/TeamProfile.h"
 #include "platform/ConsumePoint.h"
 #include "platform/GameAnalysis.h"
-#include "platform/IAPProductCfgData.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "server/calls/AsyncJsonRPC.h"
@@ -248,7 +248,8 @@ void ProfileUtils::AnnouncePlane(int planeId, bool fromExchange) {
 // ---------------------------------------------------------------- texts
 
 CurrencySymbol ProfileUtils::GetCurrencySymbol() {
-  return CfgDataCollection::Get<IAPProductCfgData>()->IsInYuan() ? CurrencySymbol::CNY : CurrencySymbol::USD;
+  using namespace GameFramework;
+  return GameConfig::Region() == ServerRegion::China ? CurrencySymbol::CNY : CurrencySymbol::USD;
 }
 
 std::string ProfileUtils::MakeTimePeriod(double start, double duration) {

@@ -41,7 +41,7 @@ class ProfileUtils {
   static void AnnouncePlane(int planeId, bool fromExchange);
 
   // ---- texts
-  /// What prices of this build are in.
+  /// In which the region's servers count what a player has paid, whatever the store's prices are in.
   static CurrencySymbol GetCurrencySymbol();
   /// See `LocalNumbers::Dates`; in seconds.
   static std::string MakeTimePeriod(double start, double duration);
