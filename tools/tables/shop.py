@@ -44,19 +44,19 @@ OFFERS = ["CNNewYear", "CNNewYear", "NewVersion", "NewVersion", "NewVersion", "P
 OFFER_PACKS = ["501", "500"]
 WEEKS, FIRST_DAY, LAST_DAY = 4, datetime(2024, 1, 1), datetime(2045, 1, 1)
 
-# ---- one kind of money for another. The first three are packs of one size, of the rest the player says how much he wants.
+# ---- one kind of money for another. What stands at place 3 or before is a pack of one size, of the rest the player says how much he wants.
 EXCHANGES = rows("""
-fromRes      fromAmount toRes         toAmount discount
-diamond      10         gold          1200     0
-diamond      100        gold          12500    0.9
-diamond      1000       gold          135000   0.8
-diamond      12         darkCrystal   1        0
-diamond      10         keyC          1        0
-diamond      1          powerFragment 10       0
-powerFragment 10        powerShard    1        0
-powerShard   5          powerCrystal  1        0
-powerCrystal 3          darkCrystal   1        0
-gold         1800       darkCrystal   1        0
+ord fromRes      fromAmount toRes         toAmount discount
+1   diamond      10         gold          1200     0
+2   diamond      100        gold          12500    0.9
+3   diamond      1000       gold          135000   0.8
+4   diamond      12         darkCrystal   1        0
+5   diamond      10         keyC          1        0
+3   diamond      10         powerFragment 100      0
+7   powerFragment 10        powerShard    1        0
+8   powerShard   5          powerCrystal  1        0
+9   powerCrystal 3          darkCrystal   1        0
+10  gold         1800       darkCrystal   1        0
 """)
 
 # ---- things for the depot. The first four share their ids, and so their money, with the days of VIP.

@@ -42,22 +42,21 @@ TEST_CASE_FIXTURE(Counter, "the shop sells at its prices, and refuses what makes
   for (const Case& c : {
            Case{"ResExchange_Store", {1, 1}, 0, 990, 2200},  // a pack
            Case{"ResExchange_Store", {1, 2}, Code::ArgumentDismatchCode, 990, 2200},
-           Case{"ResExchange_Store", {5, 3}, 0, 960, 2200},   // as many keys
-           Case{"ResExchange_Store", {6, 11}, 0, 958, 2200},  // two packs begun
-           Case{"ResExchange_Store", {5, -3}, Code::ArgumentDismatchCode, 958, 2200},
-           Case{"ResExchange_Store", {5, 2'000'000'000}, Code::ArgumentDismatchCode, 958, 2200},
-           Case{"ResExchange_Store", {5, 200}, Code::DiamondNotEnough, 958, 2200},
-           Case{"PurchaseStoreProp", {15, 5}, 0, 955, 0},  // 2500 gold: diamonds make up for 300
-           Case{"PurchaseStoreProp", {15, 995}, Code::ArgumentDismatchCode, 955, 0},  // the depot holds 999
-           Case{"PurchaseStoreProp", {99, 1}, Code::ArgumentDismatchCode, 955, 0},
-           Case{"ResExchange_LuckyCoin", {6, 1}, 0, 955, 0},
-           Case{"ResExchange_LuckyCoin", {6, 1}, Code::AlreadyProcessed, 955, 0},  // he has the plane
-           Case{"PurchasePushPlane", {203, 1}, 0, 475, 0},                         // on offer
-           Case{"PurchasePushPlane", {210, 3}, Code::DiamondNotEnough, 475, 0},    // at its full price
-           Case{"ReceiveFirstPurchaseIAPReward", {}, Code::AlreadyProcessed, 475, 0},
-           Case{"ExchangeGiftCode", {"NOTHING"}, 0, 475, 0},  // the reply says so
-           Case{"ExchangeGiftCode", {"TAKEOFF"}, 0, 525, 5000},
-           Case{"ExchangeGiftCode", {"TAKEOFF"}, Code::AlreadyProcessed, 525, 5000},
+           Case{"ResExchange_Store", {5, 3}, 0, 960, 2200},  // as many keys
+           Case{"ResExchange_Store", {5, -3}, Code::ArgumentDismatchCode, 960, 2200},
+           Case{"ResExchange_Store", {5, 2'000'000'000}, Code::ArgumentDismatchCode, 960, 2200},
+           Case{"ResExchange_Store", {5, 200}, Code::DiamondNotEnough, 960, 2200},
+           Case{"PurchaseStoreProp", {15, 5}, 0, 957, 0},  // 2500 gold: diamonds make up for 300
+           Case{"PurchaseStoreProp", {15, 995}, Code::ArgumentDismatchCode, 957, 0},  // the depot holds 999
+           Case{"PurchaseStoreProp", {99, 1}, Code::ArgumentDismatchCode, 957, 0},
+           Case{"ResExchange_LuckyCoin", {6, 1}, 0, 957, 0},
+           Case{"ResExchange_LuckyCoin", {6, 1}, Code::AlreadyProcessed, 957, 0},  // he has the plane
+           Case{"PurchasePushPlane", {203, 1}, 0, 477, 0},                         // on offer
+           Case{"PurchasePushPlane", {210, 3}, Code::DiamondNotEnough, 477, 0},    // at its full price
+           Case{"ReceiveFirstPurchaseIAPReward", {}, Code::AlreadyProcessed, 477, 0},
+           Case{"ExchangeGiftCode", {"NOTHING"}, 0, 477, 0},  // the reply says so
+           Case{"ExchangeGiftCode", {"TAKEOFF"}, 0, 527, 5000},
+           Case{"ExchangeGiftCode", {"TAKEOFF"}, Code::AlreadyProcessed, 527, 5000},
        }) {
     CAPTURE(std::string(c.Call));
     CAPTURE(Json::Write(c.Arguments));

@@ -72,13 +72,14 @@ end)
 assert(ProfileMgr.VipProfile():IsVip())
 
 local exchange = tab(6, "Hypermarket_ExchangePage")
-local fragments = exchange.ExchangeItemList[6]  -- whoever begins a pack of ten pays for it
-assert(fragments.ExchangeAmount == 1 and fragments.Price == 1 and fragments.IsMin)
+local fragments = exchange.ExchangeItemList[4]
+assert(fragments.toResId == "powerFragment" and fragments.ExchangeAmount == 100 and fragments.Price == 10)
+fragments.TopIconActive, fragments.ExchangeAmount = false, 1  -- as if he could say how many he wants
 fragments:Add()
-assert(fragments.ExchangeAmount == 11 and fragments.Price == 2)
+assert(fragments.ExchangeAmount == 101 and fragments.Price == 20)  -- whoever begins a pack pays for it
 local keys = shop.KeyC
 costs(30, 0, function()
-  local cell = "HypermarketPage/Bg/Tab/Hypermarket_ExchangePage/Scroll View/Viewport/Content/ExchangeCell_4/"
+  local cell = "HypermarketPage/Bg/Tab/Hypermarket_ExchangePage/Scroll View/Viewport/Content/ExchangeCell_5/"
   for _ = 1, 2 do tap(cell .. "Steps/Btn_More") end
   tap(cell .. "Icon")
   open("Hypermarket_Exchange_PopPage")
