@@ -1,5 +1,7 @@
 #include "battle/presentation/texts/TextManager.h"
 
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/presentation/texts/FlowInfoManager.h"
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "config/CfgDataCollection.h"
@@ -57,7 +59,8 @@ void TextManager::ShowRewardInfo(const std::string& type, int val) {
   if (val < 1) return;
   std::string text;
   if (type == "xp") {
-    const bool isBoosted = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp;
+    const bool isBoosted = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp &&
+                           BattleResultCalcSimulator::IsAddExtraRewardMode(BattleContext::GameMode);
     text = LanguageManager::GetValue("XP") + " +" + LocalNumbers::Text(isBoosted ? 2 * val : val);
   } else if (type == "score") {
     text = LanguageManager::GetValue("SCORE") + " +" + LocalNumbers::Text(val);
