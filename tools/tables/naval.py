@@ -29,8 +29,9 @@ OPEN = 4
 STORY = {"3": 4}  # lines before a level: three, but here
 GRADES = 12  # of escorts and batteries: one for each open level
 
-# What a task gives when it is done for the first time: from the first level to the last.
-PRIZES = (("exp", "40:120"), ("gold", "300:3000"), ("powerShard", "1:3"))
+# What a task gives when it is done for the first time: from the first level to the last. Only the last one gives energy, since a level's page
+# adds up all of that as one kind.
+PRIZES = (("exp", "40:120"), ("gold", "300:3000"), ("gold", "200:400"))
 LAST_PRIZES = {"1": ("powerFragment", 5), "2": ("powerShard", 2), "3": ("powerCrystal", 1), "4": ("powerCrystal", 2), "5": ("powerCrystal", 3)}
 
 # From the first grade to the last. Intervals are the pauses between two bursts or missiles.
