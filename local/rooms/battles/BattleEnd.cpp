@@ -85,8 +85,8 @@ void Battle::Finish() {
   _endedAt = Clock();
   GoTo(Phase::Over);
   for (Pilot& pilot : Pilots) {
-    if (pilot.End == Ending::Missed && HasMissedLittle(pilot)) pilot.End = Ending::Excused;
-    if (Answers(pilot)) pilot.End = Ending::Stayed;
+    const bool isExcused = pilot.End == Ending::Missed && HasMissedLittle(pilot);
+    if (isExcused || Answers(pilot)) pilot.End = Ending::Stayed;
     if (pilot.Where == Awaited) Seats.erase(pilot.ActorNr);  // he is too late
   }
   TellResults();
@@ -95,7 +95,6 @@ void Battle::Finish() {
 void Battle::TellResults() {
   for (Pilot& pilot : Pilots) {
     const bool isHere = Answers(pilot);
-    if (isHere && pilot.End == Ending::Excused) pilot.End = Ending::Stayed;
     if (isHere || pilot.Where == GaveUp || Now() >= _phaseSince + kLongestResult) Pay(pilot);
     if (!isHere) continue;
     if (pilot.IsReal) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));

@@ -20,10 +20,9 @@ enum class Presence {
 };
 /// How the battle has ended for him.
 enum class Ending {
-  Missed,   // he gave up lives, or was away for too long: he can't win, and loses reputation
-  Excused,  // away for the last moments, or coming back: `Stayed` if he is there within a minute, else like `Missed`
-  Out,      // he had no more lives when he left, which is as good as to stay
-  Stayed,
+  Missed,  // he gave up lives, or was away for too long: he can't win, and loses reputation
+  Out,     // he had no more lives when he left, which is as good as to stay
+  Stayed,  // but perhaps for the last moments
 };
 
 /// Who has a seat in a battle: a player, or a pilot of the services in his place.
