@@ -6,6 +6,7 @@
 #include "engine/asset/Json.h"
 #include "local/Talk.h"
 #include "profiles/planes/PlaneProfile.h"
+#include "profiles/records/GameEtcKey.h"
 
 static constexpr const char* kFirst[] = {"Night", "Iron", "Silver", "Storm", "Red",  "Desert", "Polar", "Lucky",
                                          "Wild",  "Old",  "Blue",   "Swift", "Grey", "Quiet",  "Golden"};
@@ -33,15 +34,15 @@ static std::string NameOf(int index) {
 static std::string Record(int level, int battles) {
   constexpr int kSeconds = 200;  // a battle
   const int events = battles / 5, stars = std::min(level * 3, 90);
-  return Json::Write(Dictionary{{"pwmscs", battles},
-                                {"pwslcs", battles / 2},
-                                {"zpwsj", battles * kSeconds},
-                                {"cjhdmscs", events},
-                                {"hdmsslcs", events / 2},
-                                {"hdmszsj", events * kSeconds},
-                                {"symszxz", stars},
+  return Json::Write(Dictionary{{GameEtcKey::RankedBattles, battles},
+                                {GameEtcKey::RankedWins, battles / 2},
+                                {GameEtcKey::RankedSeconds, battles * kSeconds},
+                                {GameEtcKey::EventBattles, events},
+                                {GameEtcKey::EventWins, events / 2},
+                                {GameEtcKey::EventSeconds, events * kSeconds},
+                                {GameEtcKey::CareerStars, stars},
                                 {"CareerFlyTime", stars * kSeconds},
-                                {"zymfzsj", level * 60},
+                                {GameEtcKey::SmokeSeconds, level * 60},
                                 {"TotleFlyTime", (battles + events + stars) * kSeconds}});
 }
 

@@ -22,6 +22,7 @@
 #include "local/Goods.h"
 #include "local/Periods.h"
 #include "local/Rewards.h"
+#include "profiles/records/GameEtcKey.h"
 #include "profiles/records/NavalBattleProfile.h"
 #include "server/calls/RPCCode.h"
 
@@ -278,7 +279,7 @@ static void KeepCounts(Player& player, const BattleStatus_Offline& status, const
       counts.Set("SurvivalMaxWave", std::max(before.SurvivalMaxWave, reward.GetInt("wave")));
     }
     if (dynamic_cast<const BattleStatus_Career*>(&status)) add("CareerFlyTime", status.gameTime);
-    counts.Set("symszxz", stars);
+    counts.Set(GameEtcKey::CareerStars, stars);
 
     counts.Set("seed", Random::Range(1, 1'000'000));
     counts.Set("lastBattle", status.finishTime);

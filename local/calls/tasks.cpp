@@ -14,6 +14,7 @@
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/TechnologyProfile.h"
 #include "profiles/records/CareerRecordMgr.h"
+#include "profiles/records/GameEtcKey.h"
 #include "profiles/records/NavalBattleProfile.h"
 #include "server/calls/RPCCode.h"
 
@@ -110,7 +111,7 @@ static int Reached(const Player& player, const std::string& tag) {
   };
   const auto* source = std::ranges::find(sources, tag, &Source::Tag);
   if (source != std::end(sources)) return source->Read(player);
-  const std::string count = tag == "PVPWinCount" ? "pwslcs" : tag;  // all others are counters of battles
+  const std::string count = tag == "PVPWinCount" ? GameEtcKey::RankedWins : tag;  // all others are counters of battles
   return Read(player, "GameEtc").Entries().GetInt(count);
 }
 

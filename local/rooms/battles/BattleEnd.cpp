@@ -16,6 +16,7 @@
 #include "local/rooms/battles/Battle.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
+#include "profiles/records/GameEtcKey.h"
 
 // How battles end, and what they bring.
 
@@ -165,9 +166,9 @@ static void KeepCounts(Player& player, const BattleStatus_Online& status, const 
     const bool isRanked = GameModeHelper::IsPVPMode(status.gameMode);
     add("TotleFlyTime", seconds);
     add("CritCount", criticalHits);
-    add(isRanked ? "pwmscs" : "cjhdmscs", 1);
-    add(isRanked ? "pwslcs" : "hdmsslcs", won);
-    add(isRanked ? "zpwsj" : "hdmszsj", seconds);
+    add(isRanked ? GameEtcKey::RankedBattles : GameEtcKey::EventBattles, 1);
+    add(isRanked ? GameEtcKey::RankedWins : GameEtcKey::EventWins, won);
+    add(isRanked ? GameEtcKey::RankedSeconds : GameEtcKey::EventSeconds, seconds);
     const std::string size = status.gameMode == GameMode::REALTIME_VER_1V1   ? "PVP1"
                              : status.gameMode == GameMode::REALTIME_VER_2V2 ? "PVP2"
                                                                              : "";
@@ -187,7 +188,7 @@ void Battle::Pay(Pilot& pilot) {
     TakeWeapons(player, pilot.WeaponsUsed);
     TakeColorSmokes(player, pilot.SmokesUsed);
     Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
-      counts.Set("zymfzsj", counts.GetInt("zymfzsj") + pilot.Unit->SmokeTime);
+      counts.Set(GameEtcKey::SmokeSeconds, counts.GetInt(GameEtcKey::SmokeSeconds) + pilot.Unit->SmokeTime);
     });
     for (const Pilot& other : Pilots) {
       if (&other != &pilot) Know(world, player, kMet, other.Player);

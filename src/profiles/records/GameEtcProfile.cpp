@@ -3,6 +3,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
+#include "profiles/records/GameEtcKey.h"
 #include "server/player/GameWatchdog.h"
 #include "server/player/ProfileUtils.h"
 
@@ -12,13 +13,13 @@ void GameEtcProfile::Load(const std::string& jsonContent) {
   const Value content = Json::Parse(jsonContent);
   const Dictionary& counts = content.Entries();
   static constexpr std::pair<const char*, int GameEtcProfile::*> keys[] = {
-      {"pwmscs", &GameEtcProfile::RankModeCnt},
-      {"pwslcs", &GameEtcProfile::RankModeWinCnt},
-      {"zpwsj", &GameEtcProfile::RankModeTime},
-      {"cjhdmscs", &GameEtcProfile::ActivityModeCnt},
-      {"hdmsslcs", &GameEtcProfile::ActivityModeWinCnt},
-      {"hdmszsj", &GameEtcProfile::ActivityModeTime},
-      {"symszxz", &GameEtcProfile::CareerTotalStar},
+      {GameEtcKey::RankedBattles, &GameEtcProfile::RankModeCnt},
+      {GameEtcKey::RankedWins, &GameEtcProfile::RankModeWinCnt},
+      {GameEtcKey::RankedSeconds, &GameEtcProfile::RankModeTime},
+      {GameEtcKey::EventBattles, &GameEtcProfile::ActivityModeCnt},
+      {GameEtcKey::EventWins, &GameEtcProfile::ActivityModeWinCnt},
+      {GameEtcKey::EventSeconds, &GameEtcProfile::ActivityModeTime},
+      {GameEtcKey::CareerStars, &GameEtcProfile::CareerTotalStar},
       {"CareerFlyTime", &GameEtcProfile::CareerFlyTime},
       {"SurvivalMaxWave", &GameEtcProfile::SurvivalMaxWave},
       {"SurvivalKill", &GameEtcProfile::SurvivalKill},
@@ -30,7 +31,7 @@ void GameEtcProfile::Load(const std::string& jsonContent) {
       {"PVP2Kill", &GameEtcProfile::PVP2Kill},
       {"CritCount", &GameEtcProfile::CritCount},
       {"TotleFlyTime", &GameEtcProfile::TotleFlyTime},
-      {"zymfzsj", &GameEtcProfile::YGTime},
+      {GameEtcKey::SmokeSeconds, &GameEtcProfile::YGTime},
       {"seed", &GameEtcProfile::RandomSeed},
       {"rwdGold", &GameEtcProfile::_gold},
       {"rwdCrystalVal", &GameEtcProfile::_crystals},
