@@ -48,7 +48,7 @@ void GoldenHelmetProfile::TryRefreshSeason() {
   if (Clock::Real() < _nextCall || IsOfPresentSeason()) return;
   _nextCall = INFINITY;
   AsyncJsonRPC::Request("TryRefreshGoldenHelmet").Then([self = Ref(this)](const JsonRPCResult& result) {
-    const bool isAnswered = !Client::IsNetworkError(result.Code());
+    const bool isAnswered = !Client::IsUnanswered(result.Code());
     if (isAnswered) self->_pause.Reset();
     self->_nextCall = Clock::Real() + self->_pause.Next();
     // Some servers keep the old record: he goes on with that in the new season.

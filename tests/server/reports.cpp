@@ -5,6 +5,7 @@
 #include "engine/object/Frame.h"
 #include "local/GameServer.h"
 #include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
 #include "tests/profiles/Account.h"
@@ -55,7 +56,9 @@ TEST_CASE_FIXTURE(Account, "what the server has to hear waits for an answer, and
   Reports::Keep("SharePlane", {});
   Reports::Keep("SharePlane", {});
   CHECK(send(400) == 1);  // the line is broken, and the second one would fail as well
-  CHECK(send(500) == 2);  // one that the server can't take does not hold up the others
+  // One that the server can't take does not hold up the others.
+  CHECK(send(500) == 2);
+  CHECK(send(RPCCode::SQLExceptionCode) == 2);
   CHECK(shares() == 0);
 
   // The server has heard the first one, but its answer was lost.
@@ -67,7 +70,8 @@ TEST_CASE_FIXTURE(Account, "what the server has to hear waits for an answer, and
 }
 
 TEST_CASE_FIXTURE(Account, "a server that is out of order is asked ever less often, until it answers") {
-  Failure = 503;
+  SUBCASE("itself") { Failure = 503; }
+  SUBCASE("its database") { Failure = RPCCode::SQLExceptionCode; }
   Reports::Keep("SharePlane", {});
   Client::Tell("CheckHasProfile");
   const auto season = ProfileMgr::Get<GoldenHelmetProfile>();

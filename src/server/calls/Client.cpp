@@ -54,6 +54,7 @@ void Client::TellRefusal(const JsonRPCResult& result, TipsType type) {
 }
 
 bool Client::IsNetworkError(int code) { return code >= 400 && code <= 505; }
+bool Client::IsUnanswered(int code) { return IsNetworkError(code) || code == RPCCode::SQLExceptionCode; }
 
 Future<JsonRPCResult> Client::Ask(const JsonRPCParam& rpcParam) {
   return AsyncJsonRPC::Request(rpcParam).Then([caller = Caller()](const JsonRPCResult& result) {

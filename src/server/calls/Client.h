@@ -28,6 +28,8 @@ class Client {
   static void TellRefusal(const JsonRPCResult& result, TipsType type = TipsType::Warning);
   /// The server was not reached, or is out of order.
   static bool IsNetworkError(int code);
+  /// The same, or its database has failed: what the call was for may have happened or not.
+  static bool IsUnanswered(int code);
 
  private:
   static Future<JsonRPCResult> Ask(const JsonRPCParam& rpcParam);

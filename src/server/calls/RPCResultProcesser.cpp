@@ -54,8 +54,9 @@ void RPCResultProcesser::CatchUp() {
 /// The server may have done what got no answer, or has done it before; or a login did not tell who the player is.
 static bool LeavesOpen(const JsonRPCParam& call, int code) {
   // A report that the server fails at would do so again. It is kept for the next occasion.
-  if (code == static_cast<int>(HttpStatusCode::InternalServerError) && !call.ReportId.empty()) return false;
-  const bool isLost = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
+  const bool fails = code == static_cast<int>(HttpStatusCode::InternalServerError) || code == RPCCode::SQLExceptionCode;
+  if (fails && !call.ReportId.empty()) return false;
+  const bool isLost = Client::IsUnanswered(code) || code == RPCCode::AlreadyProcessed;
   const bool isEmpty = call.Method == "Login" && code == RPCCode::SuccessCode && !TutorialMgr::KnowsPlayer();
   return isLost || isEmpty;
 }

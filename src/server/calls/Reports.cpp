@@ -59,7 +59,7 @@ static Routine SendAll(Caller caller) {
     const auto result = co_await AsyncJsonRPC::Request({report["method"].Text(), report["values"].Items(), id});
     if (!caller.IsHere()) co_return;  // the rest waits for his next login
     constexpr int kNoAnswer = 400;
-    if (!Client::IsNetworkError(result.Code()) && result.Code() != RPCCode::JsonParseError) {
+    if (!Client::IsUnanswered(result.Code()) && result.Code() != RPCCode::JsonParseError) {
       Forget(id);
     } else if (result.Code() == kNoAnswer) {
       break;  // one that the server can't take does not hold up the others
