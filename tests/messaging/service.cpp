@@ -255,3 +255,22 @@ TEST_CASE_FIXTURE(Connected, "a player may leave while he still logs in") {
   client->Logout();
   CHECK(client->State() == MessageState::Offline);
 }
+
+TEST_CASE("a service that sends its clients away is asked ever less often") {
+  int logins = 0;
+  const TlsIdentity identity;
+  PacketHost service(
+      [&](PacketHost::Peer peer, PacketHost::News news, const std::string&) {
+        if (news != PacketHost::News::Received) return;
+        ++logins < 3 ? service.Close(peer) : service.Send(peer, R"({"request": 3})");
+      },
+      0, [&] { return std::make_shared<PacketTls>(identity); });
+  const auto client = New<MessageClient>();
+  client->Host = "127.0.0.1";
+  client->Port = service.Port();
+  client->Certificate = identity.Certificate;
+  const auto start = std::chrono::steady_clock::now();
+  client->Login("WV0Y3_Global_1001", {});
+  REQUIRE(Becomes([&] { return client->State() == MessageState::Online; }));
+  CHECK(std::chrono::steady_clock::now() > start + std::chrono::seconds(3));
+}

@@ -5,7 +5,7 @@
 #include "engine/net/Threads.h"
 #include "engine/type/Log.h"
 
-constexpr std::chrono::seconds kPatience(10), kPause(1);
+constexpr std::chrono::seconds kPatience(10), kHealthy(4);
 constexpr std::chrono::milliseconds kConfirmEvery(100);  // many may come at once
 static constexpr const char* kLost = "There is no connection.";
 
@@ -86,6 +86,7 @@ void MessageClient::EnterAgain() {
       return;
     }
     _state = MessageState::Online;
+    _entered = Time::now();
     TakeConversations(reply["conversations"]);
     if (first) return first("");
     Reconnected();
@@ -97,7 +98,10 @@ void MessageClient::Lose() {
   _link.Close();
   const Done first = std::exchange(_loggedIn, {});
   const bool wasOnline = std::exchange(_state, MessageState::Reconnecting) == MessageState::Online;
-  _tryAgain = Time::now() + kPause;
+  const auto now = Time::now();
+  // Sooner it is the service that has sent him away: a broken line shows only after five seconds.
+  if (wasOnline && now > _entered + kHealthy) _pause.Reset();
+  _tryAgain = now + std::chrono::seconds(static_cast<int>(_pause.Next()));
   Fail(kLost);
   if (first) first(kLost);
   if (wasOnline) Lost();

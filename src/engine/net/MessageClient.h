@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/net/GrowingPause.h"
 #include "engine/net/PacketLink.h"
 #include "engine/net/TypedMessage.h"
 #include "engine/type/Func.h"
@@ -103,7 +104,8 @@ class MessageClient : public Object {
   std::map<std::string, std::string> _taken;  // by conversation: the last message that the service waits for
   std::map<int, Request> _requests;
   int _lastRequest = 0;
-  Time::time_point _tryAgain{}, _confirmed{};
+  Time::time_point _tryAgain{}, _confirmed{}, _entered{};
+  GrowingPause _pause{1};  // between two tries
   std::shared_ptr<struct Awaited> _connecting;
   PacketLink _link;
 };

@@ -183,7 +183,7 @@ void RealtimePlugin::ReportFull() { Log::Error("OnRealtimeMaxCccuReached"); }
 /// Somebody may have logged in with the account elsewhere. The messages' service knows, and says so.
 void RealtimePlugin::ReportAuthentication(std::string message) {
   Log::Info(message);
-  if (AV::Connected()) AV::Logout();
+  AV::Connected() ? AV::Logout() : AV::Reconnect();
   AV::CreatClient(UserProfile::Inst()->id);
 }
 
