@@ -65,11 +65,8 @@ void AV::CreatClient(int id) {
     OnReconnected();
   };
   Client() = client;
-  client->Login(clientId, [client, clientId](const std::string& error) {
-    if (error.empty()) return Log::Info("Create Client Success : " + clientId);
-    Log::Warning("Nobody hears messages now. " + error);
-    const bool isRefused = client->State() == MessageState::Offline;
-    if (isRefused && Client() == client) Client() = nullptr;  // the next scene tries again
+  client->Login(clientId, [clientId](const std::string& error) {
+    if (error.empty()) Log::Info("Create Client Success : " + clientId);
   });
 }
 

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/asset/Json.h"
 #include "engine/net/MessageClient.h"
 #include "engine/net/PacketTls.h"
 #include "engine/object/Frame.h"
@@ -10,6 +11,7 @@
 #include "local/Talk.h"
 #include "messaging/Messages.h"
 #include "tests/Becomes.h"
+#include "tests/Heard.h"
 #include "tests/config/GameTables.h"
 #include "tests/net/PoorLine.h"
 
@@ -256,15 +258,18 @@ TEST_CASE_FIXTURE(Connected, "a player may leave while he still logs in") {
   CHECK(client->State() == MessageState::Offline);
 }
 
-TEST_CASE("a service that sends its clients away is asked ever less often") {
+TEST_CASE("a service that knows nobody yet is asked again, ever less often, and the log says so once") {
   int logins = 0;
   const TlsIdentity identity;
   PacketHost service(
-      [&](PacketHost::Peer peer, PacketHost::News news, const std::string&) {
+      [&](PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
         if (news != PacketHost::News::Received) return;
-        ++logins < 3 ? service.Close(peer) : service.Send(peer, R"({"request": 3})");
+        Dictionary reply{{"request", Json::Parse(packet)["request"]}};
+        if (++logins < 3) reply.Set("error", "Who are you?");
+        service.Send(peer, Json::Write(reply));
       },
       0, [&] { return std::make_shared<PacketTls>(identity); });
+  const Heard log;
   const auto client = New<MessageClient>();
   client->Host = "127.0.0.1";
   client->Port = service.Port();
@@ -273,4 +278,5 @@ TEST_CASE("a service that sends its clients away is asked ever less often") {
   client->Login("WV0Y3_Global_1001", {});
   REQUIRE(Becomes([&] { return client->State() == MessageState::Online; }));
   CHECK(std::chrono::steady_clock::now() > start + std::chrono::seconds(3));
+  CHECK(log.Texts.size() == 1);
 }

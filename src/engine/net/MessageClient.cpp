@@ -1,9 +1,9 @@
 #include "engine/net/MessageClient.h"
 
 #include "engine/asset/Json.h"
+#include "engine/net/Network.h"
 #include "engine/net/PacketTls.h"
 #include "engine/net/Threads.h"
-#include "engine/type/Log.h"
 
 constexpr std::chrono::seconds kPatience(10), kHealthy(4);
 constexpr std::chrono::milliseconds kConfirmEvery(100);  // many may come at once
@@ -53,7 +53,7 @@ void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
   const Ref<MessageClient> kept = this;                         // whoever hears the news may let go of it
   const auto connecting = std::exchange(_connecting, nullptr);  // until the login itself is waited for
   if (news == PacketHost::News::Opened) return EnterAgain();
-  if (news == PacketHost::News::Closed) return Lose();
+  if (news == PacketHost::News::Closed) return Lose(kLost);
   const Value content = Json::Parse(packet);
   if (const Value& request = content["request"]; !request.IsNone()) {
     const auto waiting = _requests.extract(request.To(0));
@@ -73,17 +73,18 @@ void MessageClient::EnterAgain() {
                          {"application", ApplicationId},
                          {"key", ApplicationKey}};
   Ask(login, [this](const Value& reply) {
-    if (reply["request"].IsNone()) {  // no answer: tries again, unless the player has left meanwhile
-      if (_link.Current()) Lose();
+    const std::string error = reply["error"].Text();
+    const int closed = reply["closed"].To(0);
+    if (!error.empty() && closed == 0) {  // tries again, unless the player has left meanwhile
+      if (_link.Current()) Lose(error);
       return;
     }
+    Note(error);
     const Done first = std::exchange(_loggedIn, {});
-    const std::string error = reply["error"].Text();
-    if (!error.empty()) {
+    if (closed != 0) {
       Logout();
       if (first) first(error);
-      if (const int code = reply["closed"].To(0)) Closed(code, error);
-      return;
+      return Closed(closed, error);
     }
     _state = MessageState::Online;
     _entered = Time::now();
@@ -94,7 +95,8 @@ void MessageClient::EnterAgain() {
 }
 
 /// The connection has ended, and nobody wanted that.
-void MessageClient::Lose() {
+void MessageClient::Lose(const std::string& cause) {
+  Note(cause);
   _link.Close();
   const Done first = std::exchange(_loggedIn, {});
   const bool wasOnline = std::exchange(_state, MessageState::Reconnecting) == MessageState::Online;
@@ -103,8 +105,11 @@ void MessageClient::Lose() {
   if (wasOnline && now > _entered + kHealthy) _pause.Reset();
   _tryAgain = now + std::chrono::seconds(static_cast<int>(_pause.Next()));
   Fail(kLost);
-  if (first) first(kLost);
+  if (first) first(cause);
   if (wasOnline) Lost();
+}
+void MessageClient::Note(const std::string& reason) const {
+  Network::Note("messages at " + Host + ":" + std::to_string(Port), reason);
 }
 
 // ---------------------------------------------------------------- requests

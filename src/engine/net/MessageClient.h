@@ -39,7 +39,7 @@ class MessageClient : public Object {
 
   // ---- the login
   /// Answers when the player's conversations are known, or when they can't be had now. A connection that can't be made,
-  /// or breaks, comes by itself later.
+  /// is refused or breaks comes by itself later.
   void Login(const std::string& clientId, Done done);
   void Logout();
   /// Does not wait for the next try to get a broken connection back.
@@ -94,7 +94,8 @@ class MessageClient : public Object {
   void Confirm();
   void Ask(Dictionary request, std::function<void(const Value& reply)> then);
   void EnterAgain();
-  void Lose();
+  void Lose(const std::string& cause);
+  void Note(const std::string& reason) const;
   void Fail(const std::string& error);
 
   std::string _clientId;

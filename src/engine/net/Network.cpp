@@ -42,6 +42,13 @@ bool Network::Reachable(const std::string& url) {
   return HasRoute(host == "localhost" ? "127.0.0.1" : host) || HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
 }
 
+void Network::Note(const std::string& server, const std::string& reason) {
+  static std::map<std::string, std::string> known;
+  if (std::exchange(known[server], reason) != reason && !reason.empty()) {
+    Log::Warning("No way to " + server + ": " + reason);
+  }
+}
+
 bool Network::IsSafe(const std::string& url) {
   static const Pattern safe(R"(^(https://|http://(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(/|$)))", Pattern::AnyCase);
   return safe.Matches(url);

@@ -8,6 +8,9 @@ struct Network {
   static bool Reachable(const std::string& url);
   /// Fixes that answer: a start-up option sets it, for machines that play against themselves.
   static std::optional<bool> Answer;
+  /// Tells the log why a server can't be reached: once for each reason, and not at each try. Without one it has
+  /// answered.
+  static void Note(const std::string& server, const std::string& reason);
   /// Nobody on the way can read or change what is sent there: https, or http to this machine. No web request goes
   /// elsewhere.
   static bool IsSafe(const std::string& url);
