@@ -232,17 +232,21 @@ TEST_CASE("web requests tell why there is no answer") {
       {"file:///etc/hostname", "no https address"},
       {checked, "certificate"},
   };
+  Heard log;
   for (const auto& [url, reason, timeout] : cases) {
-    CAPTURE(url);
-    const auto request = New<WebRequest>(url);
-    request->Timeout = timeout;
-    request->Send();
-    REQUIRE(Becomes([&] { return request->Done; }));
-    CHECK(request->NetworkError);
-    CHECK(request->Status == 0);
-    CHECK(request->Bytes == "");
-    CAPTURE(request->ErrorText);
-    CHECK(request->ErrorText.find(reason) != std::string::npos);
+    for (const size_t lines : {1, 0}) {  // the log has it once, and not for each try
+      CAPTURE(url);
+      const auto request = New<WebRequest>(url);
+      request->Timeout = timeout;
+      request->Send();
+      REQUIRE(Becomes([&] { return request->Done; }));
+      CHECK(request->NetworkError);
+      CHECK(request->Status == 0);
+      CHECK(request->Bytes == "");
+      CAPTURE(request->ErrorText);
+      CHECK(request->ErrorText.find(reason) != std::string::npos);
+      CHECK(log.Take().size() == lines);
+    }
   }
 }
 

@@ -53,7 +53,7 @@ void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
   const Ref<MessageClient> kept = this;                         // whoever hears the news may let go of it
   const auto connecting = std::exchange(_connecting, nullptr);  // until the login itself is waited for
   if (news == PacketHost::News::Opened) return EnterAgain();
-  if (news == PacketHost::News::Closed) return Lose(kLost);
+  if (news == PacketHost::News::Closed) return Lose(packet);
   const Value content = Json::Parse(packet);
   if (const Value& request = content["request"]; !request.IsNone()) {
     const auto waiting = _requests.extract(request.To(0));

@@ -44,9 +44,8 @@ bool Network::Reachable(const std::string& url) {
 
 void Network::Note(const std::string& server, const std::string& reason) {
   static std::map<std::string, std::string> known;
-  if (std::exchange(known[server], reason) != reason && !reason.empty()) {
-    Log::Warning("No way to " + server + ": " + reason);
-  }
+  const std::string kind = reason.substr(0, reason.find(" after "));  // how long that took differs each time
+  if (std::exchange(known[server], kind) != kind && !kind.empty()) Log::Warning("No way to " + server + ": " + reason);
 }
 
 bool Network::IsSafe(const std::string& url) {

@@ -83,7 +83,7 @@ void PacketHost::Begin(const Wish& wish) {
   if (ENetPeer* const peer = isKnown ? enet_host_connect(_host, &address, kChannels, 0) : nullptr) {
     Remember(wish.Id, {peer, wish.Guard, true});
   } else {
-    _failed.push_back({wish.Id, News::Closed, ""});
+    _failed.push_back({wish.Id, News::Closed, "Nobody knows the host."});
   }
 }
 
@@ -162,7 +162,7 @@ void PacketHost::Ring() {
 void PacketHost::Hear(Peer peer, const std::string& packet, bool reliable, std::vector<Event>& events) {
   const auto found = _peers.find(peer);
   if (found == _peers.end()) return;
-  const Connection& connection = found->second;
+  Connection& connection = found->second;
   PacketGuard* const guard = connection.Guard.get();
   if (!guard) return events.push_back({peer, News::Received, packet});
   try {
@@ -173,7 +173,8 @@ void PacketHost::Hear(Peer peer, const std::string& packet, bool reliable, std::
     if (guard->IsSure()) events.push_back({peer, News::Opened, guard->Name()});
   } catch (const std::exception& error) {
     if (!reliable) return;
-    Log::Warning(std::string("A connection is refused. ") + error.what());
+    connection.Reason = error.what();
+    if (!connection.IsOwn) Log::Warning("A connection is refused. " + connection.Reason);
     enet_peer_disconnect(connection.Line, kRefused);  // what comes behind it would make no sense
   }
 }
@@ -196,8 +197,10 @@ std::vector<PacketHost::Event> PacketHost::Take() {
       case ENET_EVENT_TYPE_CONNECT: {
         const bool isOwn = peer != 0;
         if (!isOwn) Remember(peer = ++_last, {event.peer, _guard ? _guard() : nullptr, false});
-        _peers.at(peer).Since = std::chrono::steady_clock::now();
-        if (!_peers.at(peer).Guard) {
+        Connection& connection = _peers.at(peer);
+        connection.Since = std::chrono::steady_clock::now();
+        connection.Reason = "The connection has ended.";
+        if (!connection.Guard) {
           events.push_back({peer, News::Opened, ""});
         } else if (isOwn) {
           Hear(peer, "", true, events);  // he greets first
@@ -212,7 +215,8 @@ std::vector<PacketHost::Event> PacketHost::Take() {
       case ENET_EVENT_TYPE_DISCONNECT: {
         const auto ended = _peers.extract(peer);
         const bool isKnown = ended && (ended.mapped().IsOwn || ended.mapped().IsOpen());
-        if (isKnown) events.push_back({peer, News::Closed, event.data == kRefused ? "The login is refused." : ""});
+        const auto reason = [&] { return event.data == kRefused ? LoginRefused : ended.mapped().Reason; };
+        if (isKnown) events.push_back({peer, News::Closed, reason()});
         event.peer->data = nullptr;  // the library uses it again for the next one
         break;
       }

@@ -24,8 +24,10 @@ class PacketHost {
   using Peer = uint32_t;  // a connection: never 0, and never the same again
   enum class News { Opened, Received, Closed };
   /// Runs on the host's thread, one after the other, and may use the host. `Opened` has the other side's name in the
-  /// packet's place, and `Closed` why it wants no connection, if that is so.
+  /// packet's place, and `Closed` the reason.
   using Listener = std::function<void(Peer, News, std::string packet)>;
+  /// The reason of a server that doesn't know who comes.
+  static constexpr const char* LoginRefused = "The login is refused.";
 
   /// With a port others can connect, from this machine only; 0 takes any free one. Throws an Error when it is taken.
   /// `guard` makes what guards the connection of whoever comes; without one there are none.
@@ -67,6 +69,7 @@ class PacketHost {
     GuardRef Guard;  // none when anybody may come
     bool IsOwn;      // begun here
     std::chrono::steady_clock::time_point Since{};
+    std::string Reason = "Nobody answers.";  // if it ends now
     bool IsOpen() const { return !Guard || Guard->IsSure(); }
   };
   void Run(const std::stop_token& stop);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/object/DeviceClock.h"
@@ -103,8 +104,8 @@ void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
   if (news == PacketHost::News::Closed) {
     const auto lose = [=, this] {
       if (!isStill()) return;
-      if (!bytes.empty()) OnAuthenticationFailed(bytes);
-      Lose("The connection has ended.");
+      if (bytes == PacketHost::LoginRefused) OnAuthenticationFailed(bytes);
+      Lose(bytes);
     };
     return Tell(lose, 0);  // behind what has come before
   }
@@ -193,6 +194,7 @@ void RoomClient::BeWelcome() {
   _connecting = nullptr;
   _isWelcome = true;
   _state = RoomState::OnMaster;
+  Network::Note("rooms at " + _address, "");
   FetchServerTime();
   OnConnected();
   OnConnectedToMaster();
@@ -201,6 +203,7 @@ void RoomClient::BeWelcome() {
 
 /// The connection has ended, and nobody here wanted that.
 void RoomClient::Lose(const std::string& cause) {
+  Network::Note("rooms at " + _address, cause);
   _unsent.clear();
   _link.Close();
   const bool wasWelcome = std::exchange(_isWelcome, false);

@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/net/WebTransfer.h"
 #include "engine/type/Error.h"
@@ -75,9 +76,10 @@ void WebRequest::Deliver(Transfer& transfer) {
   if (NetworkError) {
     // Half an answer is none: whoever looks at the status only must not read it.
     ErrorText = std::move(transfer.Error);
-    return;
+  } else {
+    Status = static_cast<int>(transfer.Status);
+    Bytes = std::move(transfer.Bytes);
+    if (Status >= 400) ErrorText = "The server answered with status " + std::to_string(Status) + ".";
   }
-  Status = static_cast<int>(transfer.Status);
-  Bytes = std::move(transfer.Bytes);
-  if (Status >= 400) ErrorText = "The server answered with status " + std::to_string(Status) + ".";
+  Network::Note(Url.substr(0, Url.find('?')), ErrorText);
 }

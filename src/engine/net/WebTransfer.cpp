@@ -4,7 +4,6 @@
 
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
-#include "engine/type/Log.h"
 
 using SteadyClock = std::chrono::steady_clock;
 
@@ -192,7 +191,6 @@ WebThread::Running::~Running() {
 bool WebThread::Running::Permits(const std::string& url) {
   if (Network::IsSafe(url) || (Transfer->IsVerified && Network::IsWeb(url))) return true;
   Thrown = url.empty() ? "Nothing says where the server is." : "\"" + url + "\" is no https address.";
-  Log::Warning(Thrown);
   return false;
 }
 int WebThread::Running::Permit(Running* self, char*, char*, int, int) {

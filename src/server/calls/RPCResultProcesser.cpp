@@ -101,7 +101,7 @@ void RPCResultProcesser::ImportGameData(const JsonRPCResult& result) {
   Guarded("MessageHandler", [&] { MessageHandler::UpdateSetting(result); });
 }
 
-void RPCResultProcesser::ProcessError(const JsonRPCParam&, const JsonRPCResult& result) {
+void RPCResultProcesser::ProcessError(const JsonRPCParam& rpcParam, const JsonRPCResult& result) {
   switch (result.Code()) {
     case RPCCode::SuccessCode:
     // The feature that called deals with these itself.
@@ -118,6 +118,7 @@ void RPCResultProcesser::ProcessError(const JsonRPCParam&, const JsonRPCResult& 
     case RPCCode::TeamFull:
       return TipsMar::Create("JoinTeamFailed_3", TipsType::Warning);
     default:
-      Log::Error(std::to_string(result.Code()) + " : " + result.ErrorMsg());
+      Log::Write(LogType::Error, std::to_string(result.Code()) + " : " + result.ErrorMsg(),
+                 "The reply to \"" + rpcParam.Method + "\"");
   }
 }
