@@ -27,7 +27,7 @@ Archive::Archive(std::string name, std::unique_ptr<std::string> bytes, zip_sourc
     zip_source_free(source);
     fail("there is no such file");
   }
-  // The library would take it for an archive without files.
+  // The library would take an empty file for an archive without files.
   if (whole.size == 0) {
     zip_source_free(source);
     fail("it is empty");
@@ -79,7 +79,7 @@ std::string Archive::Make(const std::vector<Content>& files, std::string_view co
   constexpr uint16_t kDate = (1 << 5) | 1;  // 1 January 1980, as this format counts
 
   zip_source_t* made = zip_source_buffer_create(nullptr, 0, 0, nullptr);
-  zip_source_keep(made);  // it outlives the archive that is written into it
+  zip_source_keep(made);  // the source outlives the archive that is written into it
   const std::unique_ptr<zip_source_t, decltype(&zip_source_free)> kept(made, &zip_source_free);
   std::unique_ptr<zip, Close> archive(zip_open_from_source(made, ZIP_TRUNCATE, nullptr));
   const auto check = [&](bool done) {

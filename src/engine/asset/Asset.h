@@ -13,7 +13,7 @@ class Asset : public Object {
   std::string Name;
 
  private:
-  friend class Bundle;  // whose end may be the end of its assets
+  friend class Bundle;  // which may destroy its assets when it is unloaded
 };
 
 /// A text, or any other file as it is: its bytes stand here unchanged.
@@ -31,7 +31,8 @@ struct AssetFile {
   const std::string& Path;  // "Logo/Title.template.json"
   const std::string& Name;  // "Logo/Title"
   std::string Bytes;
-  /// What others get that ask for this asset meanwhile. Set it early when files may refer to each other in a circle.
+  /// What other files get that ask for this asset while it is being read. Set it early when files may refer to each
+  /// other in a circle.
   Ref<Object>& Result;
 };
 

@@ -13,7 +13,7 @@
 /// The bundles that can be loaded from.
 static auto& openBundles = *new std::vector<Bundle*>;
 
-/// What was loaded from others and may still be in use.
+/// Assets of unloaded bundles that may still be in use.
 static auto& leftOver = *new std::vector<std::optional<Ref<Object>>>;
 
 // The archive's comment has the bundle's name, then those of the bundles that it needs, one a line.

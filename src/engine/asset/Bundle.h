@@ -8,7 +8,7 @@
 #include "engine/asset/Asset.h"
 #include "engine/object/Operation.h"
 
-/// An asset on its way.
+/// An asset that is being loaded.
 class AssetLoad : public Operation {
  public:
   /// None when there is no such asset.
@@ -24,7 +24,7 @@ class Bundle : public Object {
 
   /// As content names it: "ui/prefabs".
   const std::string Name;
-  /// The one with this name that can be loaded from; none when there is none.
+  /// The bundle of this name, if it is loaded; else none.
   static Ref<Bundle> Find(std::string_view name);
 
   /// None when there is no such asset, or it is of another type. A component's class gives that component of the
@@ -40,7 +40,7 @@ class Bundle : public Object {
     return LoadAsync(name, TypeOf<T>());
   }
   Ref<AssetLoad> LoadAsync(std::string_view name, const Type& type);
-  /// All of a type, or those in a folder of the bundle.
+  /// All assets of a type, or those in a folder of the bundle.
   template <class T>
   std::vector<Ref<T>> LoadAll(std::string_view folder = {}) {
     std::vector<Ref<T>> all;
@@ -52,8 +52,8 @@ class Bundle : public Object {
   /// Nothing more can be loaded from it. What has been loaded stays until nobody uses it, or is destroyed too.
   void Unload(bool loadedObjectsToo);
 
-  /// An asset that a file of this bundle names: its own come first, then those of the bundles that it needs, then the
-  /// built-in ones.
+  /// An asset that a file of this bundle names: the bundle's own come first, then those of the bundles that it needs,
+  /// then the built-in ones.
   Ref<Object> LoadReferred(std::string_view name, const Type& type);
 
  private:
@@ -73,7 +73,7 @@ class Bundle : public Object {
   std::vector<Entry> _entries;  // by name
 };
 
-/// A bundle on its way.
+/// A bundle that is being loaded.
 class BundleLoad : public Operation {
  public:
   /// None when it could not be read; the reason stands in the log.
@@ -84,5 +84,5 @@ Ref<BundleLoad> LoadBundle(const std::string& path);
 /// `name` stands in error messages.
 Ref<BundleLoad> LoadBundle(std::string bytes, std::string name);
 
-/// Frees the assets that nothing refers to but others of their kind. It is done inside the call.
+/// Frees the assets that nothing refers to except other unused assets. It is done inside the call.
 Ref<Operation> ReleaseUnusedAssets();

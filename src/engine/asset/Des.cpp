@@ -1,6 +1,6 @@
 #include "engine/asset/Des.h"
 
-#define OPENSSL_SUPPRESS_DEPRECATED  // its newer interface has only the triple form, which takes three times as long
+#define OPENSSL_SUPPRESS_DEPRECATED  // the newer interface has only the triple form, which takes three times as long
 #include <openssl/des.h>
 
 #include <future>

@@ -9,7 +9,7 @@ static std::string Home() {
   return user ? user->pw_dir : "/tmp";
 }
 
-/// A folder of our own where the desktop's rules want it; they ignore relative paths.
+/// The client's own folder where the desktop's rules (XDG) want it. They say to ignore relative paths.
 static std::string UserFolder(const char* variable, const char* usual) {
   const char* chosen = std::getenv(variable);
   const std::string base = chosen && *chosen == '/' ? chosen : Home() + "/" + usual;

@@ -1,6 +1,6 @@
 #include "engine/asset/Json.h"
 
-// Inlined, unlike what the project declares itself: see cmake/calls.h.
+// The library's functions may be inlined, unlike the project's own: see cmake/calls.h.
 #pragma GCC visibility push(hidden)
 #include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
@@ -14,19 +14,20 @@
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
-/// Deeper texts are refused: no content has them, and whoever walks through them could overflow the stack.
+/// Texts nested deeper are refused: no content needs them, and code that walks through them could overflow the stack.
 constexpr int kDeepest = 256;
 
 // ---------------------------------------------------------------- reading
 
 namespace {
 
-/// Makes values of what the reader meets. The items of lists and objects that are still open wait in one row.
+/// Makes values of what the reader meets. The items of all lists and objects that are still open wait in `_items`.
 class ValueBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, ValueBuilder> {
  public:
   bool Null() { return Add(nullptr); }
   bool Bool(bool v) { return Add(v); }
-  /// The library only checks the text: some numbers would lead it beyond its tables, and others come out wrong.
+  /// The library only checks the text of a number. If it made the number itself, some would lead it beyond its tables,
+  /// and others come out wrong.
   bool RawNumber(const char* text, unsigned length, bool) {
     const char* const end = text + length;
     int64_t whole;
@@ -65,7 +66,7 @@ class ValueBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Valu
   }
 
   Value Root() { return std::move(_items.back()); }
-  /// Why it wanted no more; none when the library has found the fault.
+  /// Why the builder refused the text; none when the library has found the fault.
   const char* Refusal = nullptr;
 
  private:
@@ -84,7 +85,7 @@ class ValueBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Valu
   }
 
   std::vector<Value> _items;
-  std::vector<Dictionary::Key> _keys;  // of the objects among them
+  std::vector<Dictionary::Key> _keys;  // of the objects that are still open
   int _depth = 0;
 };
 
@@ -107,7 +108,7 @@ static std::variant<Value, Problem> Read(std::string_view text) {
   return builder.Root();
 }
 
-/// Editors put it before UTF-8 texts.
+/// Without the byte order mark that some editors put before UTF-8 texts.
 static std::string_view WithoutMark(std::string_view text) {
   return text.starts_with("\xEF\xBB\xBF") ? text.substr(3) : text;
 }

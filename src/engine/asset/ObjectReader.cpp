@@ -80,7 +80,7 @@ Value ObjectReader::Parse(std::string_view text, ValueKind kind) {
 
 // ---------------------------------------------------------------- objects
 
-/// All objects and components first: then every path leads somewhere.
+/// Makes all objects and components before any field is filled, so that every path in a field leads somewhere.
 void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& description) {
   if (description.Kind() != ValueKind::Dictionary) return Report("an object is written in braces");
   _object = object.Get();
@@ -99,7 +99,7 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
   }
 
   for (const Value& part : description["parts"].Items()) ReadPart(object, part);
-  // What a model has already, however deep, is only added to.
+  // A child that the model has already is not made again, only added to. The same goes for that child's children.
   const auto ofModel = object->Children();
   for (const Value& child : description["children"].Items()) {
     const std::string name = child["name"].Text();
@@ -108,7 +108,7 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
   }
 }
 
-/// What stands below the model's root comes to stand below this object.
+/// Puts copies of the children of the model's root below this object.
 void ObjectReader::AddModel(const Ref<SceneObject>& object, const std::string& name) {
   const auto model = FindAsset(name, TypeOf<SceneObject>()).As<SceneObject>();
   if (!model) return;

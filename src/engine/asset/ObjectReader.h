@@ -14,8 +14,8 @@ class Asset;
 /// place and cause, and the rest is still built.
 class ObjectReader : private RecordReader {
  public:
-  /// Finds an asset that the file names: empty when there is none. A none reference is a fair answer too: `tools/pack`
-  /// only wants to know whether it is there.
+  /// Finds an asset that the file names: empty when there is none. The reference inside may be none, too: `tools/pack`
+  /// only asks whether there is such an asset, and doesn't load it.
   using AssetFinder = std::function<std::optional<Ref<Object>>(const std::string& name, const Type& type)>;
   using Reporter = std::function<void(const std::string& problem)>;
 

@@ -7,7 +7,7 @@
 
 static constexpr struct Line {
   std::string_view Field;
-  std::string_view Value;  // what stands behind it; none for a switch
+  std::string_view Value;  // what follows the option; empty for a switch
   std::string_view Help;
 } lines[] = {
     {"Headless", "", "open no window; each frame counts as 1/60 s"},

@@ -47,6 +47,6 @@ void Resources::PrepareScene(std::string_view name) {
   try {
     prepared.emplace(name, scene->Build());
   } catch (const std::exception&) {
-    // Its loading will meet the same, and tell.
+    // The loading of the scene will meet the same error, and tell.
   }
 }

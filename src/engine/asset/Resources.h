@@ -24,11 +24,11 @@ class Resources {
   /// What builds the scene of this name, as `Scenes::Source` wants it. Large scenes have a bundle of their own: that of
   /// "HD" is "scene/hd".
   static Scenes::Builder FindScene(std::string_view name);
-  /// Builds a scene's objects already now, while there is time: its loading only wakes them. They go when a scene is
-  /// asked for that was not prepared.
+  /// Builds a scene's objects in advance, while there is time, so that its loading only has to wake them. They are
+  /// destroyed when a scene is loaded that was not prepared.
   static void PrepareScene(std::string_view name);
 
-  /// Takes them from this file instead of the one in the shipped folder.
+  /// Takes the built-in assets from this file instead of the one in the shipped folder.
   static void Open(const std::string& path);
 
  private:

@@ -29,7 +29,7 @@ static StoredFile& Secrets() {
   static StoredFile file("secrets", Seal, Unseal, true);
   return file;
 }
-// Saving takes its time, so others do it beside the frames.
+// Guards the texts: saving takes its time, so worker threads do it beside the frames.
 static std::mutex& Lock() {
   static std::mutex lock;
   return lock;

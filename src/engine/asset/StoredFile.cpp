@@ -45,7 +45,7 @@ void StoredFile::Load() {
   if (!Read(path)) Read(path + ".old");
 }
 
-/// Not what can't be looked at, like a link that leads to itself.
+/// False also for what can't be looked at, like a link that leads to itself.
 static bool Exists(const std::string& path) {
   std::error_code unknown;
   return fs::exists(path, unknown);
@@ -60,7 +60,7 @@ bool StoredFile::Read(const std::string& path) {
     _saved = std::move(text);
     return true;
   } catch (const std::exception& error) {
-    // Out of the way, or the next save would put it in the place of the last good one.
+    // Moved out of the way, or the next save would put it in the place of the last good copy.
     std::error_code ignored;
     fs::rename(path, path + ".damaged", ignored);
     Log::Error("The file \"" + path +
@@ -123,7 +123,7 @@ void CloseToOthers(const fs::path& path) {
 
 void ReplaceFile(const std::string& path, std::string_view bytes) {
   const std::string folder = fs::path(Changeable(path)).parent_path();
-  std::error_code failure;  // told by the opening
+  std::error_code failure;  // the opening below tells of it
   fs::create_directories(folder, failure);
 
   const std::string made = path + ".new";
@@ -147,7 +147,7 @@ void ReplaceFile(const std::string& path, std::string_view bytes) {
   const std::string old = path + ".old";
   if (renameat2(AT_FDCWD, made.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
     rename(made.c_str(), old.c_str());
-  } else {  // there was none, or the file system does not know how
+  } else {  // there was no file, or the file system can't exchange two
     rename(path.c_str(), old.c_str());
     if (rename(made.c_str(), path.c_str()) != 0) Fail(path, "replaced");
   }

@@ -14,10 +14,10 @@ struct StoredValues {
 /// A file of the writable folder with stored values. A power loss costs at most what was not saved.
 class StoredFile {
  public:
-  /// How the text lies in the file. Decoding throws when the bytes are damaged.
+  /// How the text is turned into the bytes of the file, and back. Decoding throws when the bytes are damaged.
   using Code = std::string (*)(const std::string& bytes);
 
-  /// Nothing that was deleted from a secret one comes back from an older copy.
+  /// In a secret file nothing that was deleted can come back from the older copy beside it.
   explicit StoredFile(std::string name, Code encode = nullptr, Code decode = nullptr, bool isSecret = false)
       : _name(std::move(name)), _encode(encode), _decode(decode), _isSecret(isSecret) {}
 
@@ -48,5 +48,6 @@ std::string ReadWhenUnlocked(const std::string& path);
 /// Replaces a file, or makes it with its folders, so that after a power loss either the old or the new content is
 /// there. What it held stays beside it, with the ending ".old". Only the user can read it. Throws FileError.
 void ReplaceFile(const std::string& path, std::string_view bytes);
-/// Closes an own file or folder to others on this machine, who could look into it when it was made.
+/// Closes a file or folder of this user to other users of the machine, who may have been able to read it since it was
+/// made.
 void CloseToOthers(const std::filesystem::path& path);

@@ -5,8 +5,8 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
 
-// The first member proves that no bit of the others has changed: one could make the player somebody else. Who edits the
-// file takes it away.
+// The file's first member is a checksum of the rest, since a single damaged bit could make the player somebody else.
+// People who edit the file have to remove that member.
 static const std::string kStart = "{\n  \"Checksum\": \"";
 
 static std::string Checksum(std::string_view text) {

@@ -4,7 +4,7 @@
 
 #include "engine/type/Error.h"
 
-/// Deeper texts are refused: whoever walks through them could overflow the stack.
+/// Texts nested deeper are refused: code that walks through them could overflow the stack.
 constexpr int kDeepest = 256;
 
 namespace {

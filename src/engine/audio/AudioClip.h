@@ -10,7 +10,8 @@ class AudioClip : public Asset {
 
   /// In seconds.
   double Length() const { return _length; }
-  /// Music would take much memory and hold up a frame: it is read from its file while it plays.
+  /// Whether the clip is read from its file while it plays. Music as a whole would take much memory and hold up a
+  /// frame.
   bool IsLong() const;
   const SoundFile::Bytes& File() const { return _file; }
 

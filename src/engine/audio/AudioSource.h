@@ -11,20 +11,20 @@ class AudioSource : public Component {
   float Volume = 1;
   /// 0..3; 2 is twice as fast.
   float Pitch = 1;
-  /// Switched off while it plays, the present cycle is the last one.
+  /// When it is switched off while the sound plays, the present cycle is the last one.
   bool Loop = false;
   bool Mute = false;
-  /// How far it is heard from its object's place: as loud as it is up to the first distance, not at all from the
-  /// second one on. Without that, it is heard everywhere.
+  /// How far from its object it is heard: at full volume up to `MinDistance`, not at all from `MaxDistance` on. Without
+  /// a `MaxDistance` it is heard everywhere.
   float MinDistance = 0, MaxDistance = 0;
   /// Plays whenever it is enabled.
   bool AutoPlay = false;
 
-  /// Goes on after a pause, else begins anew. `Stop` before it starts a paused one anew, too.
+  /// Goes on after a pause, else begins anew. To begin a paused clip anew, call `Stop` first.
   void Play();
   void Pause();
   void Stop();
-  /// Over what is playing.
+  /// Plays a clip once, over what is playing.
   void PlayOnce(const Ref<AudioClip>& clip, float volume = 1);
   /// False while paused.
   bool IsPlaying() const { return !_paused && !_sounds.empty(); }
@@ -33,7 +33,7 @@ class AudioSource : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
-  /// The frame's turn.
+  /// Called once a frame.
   static void MoveAll();
 
  private:
@@ -48,7 +48,7 @@ class AudioSource : public Component {
 
   void Begin(const Ref<AudioClip>& clip, float volume, bool isOwn);
   void Move(double now);
-  /// False at its end.
+  /// False when the sound has ended.
   bool Move(Sound& sound, double now) const;
 
   std::vector<Sound> _sounds;

@@ -3,7 +3,7 @@
 PlayingSound::PlayingSound(AudioClip& clip, double position)
     : _position(position),
       _length(clip.Length()),
-      _fadeTime(clip.IsLong() ? 0.7f : 0.02f),  // music would break off
+      _fadeTime(clip.IsLong() ? 0.7f : 0.02f),  // seconds; music needs longer, or it would seem to break off
       _begins(position == 0) {
   if (clip.IsLong()) {
     _file = std::make_unique<SoundFile>(clip.File());
@@ -17,7 +17,7 @@ PlayingSound::PlayingSound(AudioClip& clip, double position)
 
 bool PlayingSound::Mix(std::span<glm::vec2> frames) {
   const Ending ending = Ends;
-  // The main thread counts by its own clock: this one may have begun another cycle before it heard of the end.
+  // The main thread counts by its own clock, so another cycle may have begun here before the end was told.
   const bool fades = ending == Ending::Fade || (ending == Ending::AfterThisCycle && _position < _length / 2);
   const float fade = fades ? 1 / (_fadeTime * kRate) : 0;
 

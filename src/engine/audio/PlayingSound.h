@@ -12,7 +12,7 @@ class PlayingSound {
 
   PlayingSound(AudioClip& clip, double position);
 
-  // ---- for the main thread; a change takes the length of one mix, so that nothing clicks
+  // ---- for the main thread; each change is spread over one mix, so that nothing clicks
   std::atomic<float> Left = 0, Right = 0;
   std::atomic<float> Pitch = 1;
   std::atomic<bool> Loops = false;
@@ -35,7 +35,7 @@ class PlayingSound {
   const double _length;
   const float _fadeTime;
 
-  // Between two frames of the clip.
+  // For the values between two frames of the clip.
   glm::vec2 _from{0}, _to{0};
   double _between = 1;
 

@@ -20,7 +20,7 @@ class SoundFile {
   double Length() const { return static_cast<double>(_info.frames) / _info.samplerate; }
 
   void Seek(double seconds);
-  /// The next ones. Gives how many there were: fewer at the end, and where the file is damaged.
+  /// Reads the next frames. Gives how many there were: fewer at the end, and where the file is damaged.
   size_t Read(short* samples, size_t frames);
 
  private:

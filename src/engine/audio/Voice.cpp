@@ -15,7 +15,7 @@ bool Voice::Audible = false;
 /// What the device's thread mixes.
 struct Mixer {
   std::vector<std::shared_ptr<PlayingSound>> Sounds;
-  std::mutex Lock;  // of the new ones
+  std::mutex Lock;  // guards `New`
   std::vector<std::shared_ptr<PlayingSound>> New;
 
   void Mix(std::span<glm::vec2> frames);
@@ -25,7 +25,7 @@ static Mixer& TheMixer() {
   return *mixer;
 }
 
-/// Loud moments are pressed together above this height, and never cut off.
+/// Samples above this are compressed: loud moments are never cut off.
 constexpr float kKnee = 0.8f;
 static float Limited(float sample) {
   const float beyond = std::abs(sample) - kKnee;
@@ -75,7 +75,8 @@ static void OpenDevice() {
 
 bool Voice::HasDevice() {
   if (!Audible) return false;
-  // Beside the game, which begins without sound and may end before: a sound server can leave us waiting for long.
+  // On a thread of its own, since a sound server can keep us waiting for long: the game begins without sound, and may
+  // end before there is any.
   static std::once_flag asked;
   std::call_once(asked, [] { std::thread(OpenDevice).detach(); });
   return isOpen;

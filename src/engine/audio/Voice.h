@@ -6,7 +6,7 @@ class Voice {
  public:
   /// Whether a device is opened at the first sound. Tests and headless runs leave it closed.
   static bool Audible;
-  /// Whether it is open by now. What loops is heard from then on.
+  /// Whether the device is open by now. Sounds that loop are heard from then on.
   static bool HasDevice();
 
   Voice() = default;
@@ -23,11 +23,12 @@ class Voice {
     bool Loops = false;
     float Side = 0;  // where it is heard: -1 is left, 1 is right
   };
-  /// Begins at a position; from then on it only takes the changes of tone. What nobody would hear is not played.
+  /// Called in each frame: the first call begins at `position`, the others only change the tone. A sound that nobody
+  /// would hear is not played.
   void Play(AudioClip& clip, double position, const Tone& tone);
   void Pause();
   void Stop();
-  /// The device is a little behind: it plays to the end without us.
+  /// Lets the sound end by itself: the device is a little behind the game, and still plays the rest.
   void SoundOut();
 
  private:

@@ -41,7 +41,8 @@ static Key KeyOf(SDL_Keycode code) {
   return known == kKeys.end() ? Key::None : known->second;
 }
 
-/// Letters count by their place: those that steer lie together on every keyboard.
+/// Letters count by the place of their key, not by what is written on it: so those that steer lie together on every
+/// keyboard.
 static Key PlaceOf(const SDL_Keysym& key) {
   const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
   return isLetter ? static_cast<Key>(static_cast<int>(Key::A) + key.scancode - SDL_SCANCODE_A) : KeyOf(key.sym);
@@ -109,8 +110,8 @@ static void FeedFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   Input::FeedTouch(event.fingerId + 1, phase, Pixels(event.windowID, {event.x, event.y}));
 }
 
-/// Nobody tells that the mouse's button goes up over another window. The system then takes it for down, and the next
-/// press for nothing new.
+/// Whether a press of the mouse's button may go unnoticed. If the button goes up over another window, nobody tells the
+/// game: the system takes it for still down, and the next press for nothing new.
 static bool hidesPress = false;
 
 static void Feed(const SDL_Event& event) {
@@ -122,7 +123,7 @@ static void Feed(const SDL_Event& event) {
     case SDL_FINGERUP:
       return FeedFinger(event.tfinger, TouchPhase::Ended);
 
-    // A touch screen also plays a mouse: its fingers have been told above.
+    // A touch screen also sends mouse events. They are left out, as its fingers are read above.
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {
       const SDL_MouseButtonEvent& button = event.button;
@@ -145,7 +146,7 @@ static void Feed(const SDL_Event& event) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       if (const Key key = PlaceOf(event.key.keysym); key != Key::None) {
-        if (event.key.repeat && !Input::KeyHeld(key)) return;  // the window had lost it
+        if (event.key.repeat && !Input::KeyHeld(key)) return;  // up since the window lost the keyboard
         Input::FeedKey(key, event.key.state == SDL_PRESSED, KeyOf(event.key.keysym.sym));
       }
       return;
@@ -176,13 +177,14 @@ static void Feed(const SDL_Event& event) {
   }
 }
 
-/// Or a long composition would come in pieces of 31 bytes.
+/// Otherwise a long composition would come in pieces of 31 bytes.
 static const bool isWhole = SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-/// Who clicks into a window that has not got the keys means the button there.
+/// A click into a window that hasn't got the keyboard also presses the button below the mouse.
 static const bool clicksThrough = SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 static bool isTyping = false;
 
-/// In g, as the display is turned. The system tells what holds the device up; the game asks what pulls it down.
+/// The sensor's reading in g, along the axes of the display as it is turned now. The system tells the force that holds
+/// the device up; the game wants the one that pulls it down.
 static std::optional<glm::vec3> ReadSensor() {
   static SDL_Sensor* const sensor = [] {
     for (int i = 0; i < SDL_NumSensors(); i++) {
@@ -205,7 +207,8 @@ static std::optional<glm::vec3> ReadSensor() {
   }
 }
 
-/// Finds such a press while it lasts. Of one that is shorter than a frame only the end is told, and counts for both.
+/// Finds a press that went unnoticed, see `hidesPress`, while it lasts. Of a press shorter than a frame only the end is
+/// told, which then counts for both.
 static void ReadHiddenPress(bool hasKeys) {
   int x, y;
   const bool isKnown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
@@ -231,7 +234,7 @@ void Input::ReadDevices() {
     FeedLoss();
     if (Mouse()) FeedTouch(0, TouchPhase::Cancelled, *Mouse());  // its button may go up elsewhere
   }
-  // What happens to the window is not for us.
+  // Events of the window itself are left to others.
   SDL_Event event;
   while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_KEYDOWN, SDL_MULTIGESTURE) == 1) Feed(event);
   ReadHiddenPress(hasKeys);

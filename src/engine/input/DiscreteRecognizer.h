@@ -8,7 +8,7 @@ class DiscreteRecognizer : public GestureRecognizer {
   /// Asked in every frame until it says yes.
   virtual bool CanBegin(G&, const FingerList& touches) { return touches.Count() == RequiredFingerCount; }
   virtual void OnBegin(G& gesture, const FingerList& touches) = 0;
-  /// Asked in every following frame; once the finger is lifted once more, with no touches.
+  /// Asked in every following frame, and a last time, with no touches, when the finger is lifted.
   virtual RecognitionState OnRecognize(G& gesture, const FingerList& touches) = 0;
 
  private:

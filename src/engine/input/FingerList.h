@@ -19,6 +19,7 @@ class FingerList {
   glm::vec2 AverageStartPosition() const;
   float AverageDistanceFromStart() const;
   bool AllMoving() const;
-  /// The directions of no two differ by more than what has the cosine 1 - tolerance.
+  /// All move, and roughly the same way: the cosine of the angle between the first one's direction and any other's is
+  /// more than 1 - tolerance.
   bool MovingInSameDirection(float tolerance) const;
 };

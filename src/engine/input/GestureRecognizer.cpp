@@ -11,13 +11,13 @@ static auto& enabled = *new std::vector<GestureRecognizer*>;
 
 void GestureRecognizer::OnEnable() { enabled.push_back(this); }
 void GestureRecognizer::OnDisable() {
-  for (auto& [id, finger] : _fingers) finger.Now = State::Over;  // its own gesture may do this: they are still in use
+  for (auto& [id, finger] : _fingers) finger.Now = State::Over;  // a gesture may call this while they are in use
   std::erase(enabled, this);
 }
 
 void GestureRecognizer::UpdateAll() {
   if (Input::Touches().empty()) return;
-  const std::vector<Ref<GestureRecognizer>> all(enabled.begin(), enabled.end());  // what a gesture does may switch them
+  const std::vector<Ref<GestureRecognizer>> all(enabled.begin(), enabled.end());  // a gesture may switch them
   for (const auto& recognizer : all) {
     if (recognizer && recognizer->ActiveAndEnabled()) recognizer->Follow();
   }

@@ -19,8 +19,8 @@ class DiscreteGesture : public Object {
   float ElapsedTime = 0;
 };
 
-/// Follows each finger that comes down, and calls a method when it has drawn a certain gesture. Before all updates.
-/// Derive from `DiscreteRecognizer`.
+/// Follows each finger that comes down, and calls a method when the finger has drawn a certain gesture. This happens
+/// before all updates. Derive from `DiscreteRecognizer`.
 ///
 /// Other fingers count for a gesture only when they come down meanwhile on free screen. So a thumb on the stick or on a
 /// button never spoils what the other hand draws.
@@ -39,7 +39,7 @@ class GestureRecognizer : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  /// The frame's turn.
+  /// Called once a frame.
   static void UpdateAll();
 
  protected:
@@ -52,7 +52,7 @@ class GestureRecognizer : public Component {
     State Now = State::Over;
     double Since = 0;
     glm::vec2 StartPosition{0};
-    std::vector<int> Others;  // that count for it
+    std::vector<int> Others;  // other fingers that count for its gesture
   };
 
   virtual Ref<DiscreteGesture> MakeGesture() const = 0;

@@ -13,7 +13,7 @@ namespace {
 struct Finger {
   glm::vec2 start{0};
   double since = 0;  // in real time
-  double held = 0;   // as far as frames have seen it: a slow one makes no tap longer
+  double held = 0;   // up to the last frame: a slow frame makes no tap longer
   bool isDragging = false;
   bool isEndOfTap = false;  // see `Pointers`
 };

@@ -13,7 +13,7 @@ struct DragGesture {
   glm::vec2 Position{0};
   /// Since the last frame.
   glm::vec2 Movement{0};
-  /// The finger. Handlers may write what those behind them shall see.
+  /// The finger. A handler may change this for the handlers behind it.
   int ClusterId = 0;
 };
 
@@ -24,8 +24,8 @@ struct TapGesture {
   int ClusterId = 0;
 };
 
-/// What single fingers do anywhere on the screen. Listeners test for themselves whether the interface lies below it.
-/// All of this goes out before the updates. Fingers that keys or the wheel play do none of it.
+/// What single fingers do anywhere on the screen. Listeners test for themselves whether a part of the interface lies
+/// there. All events come before the updates. Fingers that keys or the wheel play cause none.
 class Gestures {
  public:
   static inline Event<DragGesture&> OnDrag;
@@ -33,6 +33,6 @@ class Gestures {
   /// The second of two taps at nearly the same place; that one is no `OnTap`.
   static inline Event<TapGesture&> OnDoubleTap;
 
-  /// The frame's turn.
+  /// Called once a frame.
   static void Update();
 };

@@ -64,7 +64,7 @@ bool playsWithController = false;
 const bool inputJoined = (Frame::Join(Frame::Place::Input, &Input::Read), true);
 
 constexpr int64_t kMouse = 0;           // as a finger
-constexpr int64_t kWheel[] = {-1, -2};  // those of keys are below
+constexpr int64_t kWheel[] = {-1, -2};  // keys have the numbers below
 
 int FreeId() {
   int id = 0;
@@ -187,7 +187,7 @@ void Input::ReadKeys() {
   keySteering = {0, 0};
 }
 
-/// A key reaches 1 in a quarter of a second, and returns in a tenth.
+/// Steering by keys reaches 1 in a quarter of a second, and returns in a tenth.
 static float Ease(float value, float target, float seconds) {
   constexpr float kOut = 1 / 0.25f, kBack = 1 / 0.1f;
   if (value != 0 && value * target <= 0) {

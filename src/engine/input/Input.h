@@ -22,9 +22,9 @@ struct Touch {
   glm::vec2 Start{0};
   /// Since the last frame.
   glm::vec2 Movement{0};
-  /// The wheel plays it: it pinches, but presses nothing.
+  /// The mouse's wheel plays this finger: it pinches, but presses nothing.
   bool OfWheel = false;
-  /// A key or a controller plays it: it presses, but selects nothing. See `PlayedFinger`.
+  /// A key or a controller plays this finger: it presses, but selects nothing. See `PlayedFinger`.
   bool OfKeys = false;
 };
 
@@ -44,13 +44,14 @@ class Input {
   /// pinch.
   static const std::vector<Touch>& Touches();
 
-  /// Where the mouse points, also while its button is up; none when the player uses fingers, or keys since it last
-  /// moved. It is hidden then.
+  /// Where the mouse points, also while its button is up. None when the player has used fingers or keys since it last
+  /// moved: the pointer is hidden then.
   static std::optional<glm::vec2> Mouse();
-  /// Scrolls what lies there by so many notches; false lets the wheel pinch. The interface answers.
+  /// Scrolls what lies at this place by so many notches. Set by the interface; when it returns false, the wheel
+  /// pinches.
   static inline bool (*ScrollAt)(glm::vec2 position, float notches) = nullptr;
 
-  /// It went down in this frame.
+  /// Whether the key went down in this frame.
   static bool KeyDown(Key key);
   /// From now on nobody else sees it go down: a key that leaves a text field must not close the page, too.
   static void Take(Key key);
@@ -58,39 +59,40 @@ class Input {
   /// What is printed at a letter's place: "Y" at that of Z on a German keyboard.
   static std::string LetterAt(Key place);
 
-  /// The same of all controllers together.
+  /// The same for the buttons of all controllers together.
   static bool ButtonDown(PadButton button);
   static void Take(PadButton button);
   static bool ButtonHeld(PadButton button);
-  /// The player has pressed a controller's button later than any key.
+  /// Whether the player has pressed a controller's button later than any key.
   static bool PlaysWithController();
   /// To the right and up, each -1 to 1.
   static glm::vec2 RightStick();
 
   /// How far keys and the left stick steer: to the right and up, each -1 to 1. Keys ease in, so that taps can aim.
   static glm::vec2 Steering();
-  /// What pulls at the device, in g and along its own axes. Without a sensor it is one that leans back by 45 degrees,
-  /// and that `Steering` tilts.
+  /// What pulls at the device, in g and along its own axes. Without a sensor the device counts as leaning back by 45
+  /// degrees, and `Steering` tilts it.
   static glm::vec3 Acceleration();
-  /// The same without `Steering`, for whoever takes the present pose as the neutral one.
+  /// The same without `Steering`, for code that takes the present pose as the neutral one.
   static glm::vec3 RestingAcceleration();
 
-  /// In the order in which they came.
+  /// The key strokes of this frame, in the order in which they came.
   static const std::vector<KeyStroke>& Typed();
-  /// What an input method has not settled yet: shown at the caret, replaced by the next one.
+  /// Text that an input method has not settled yet: it is shown at the caret, and replaced by the next one.
   static const std::string& Composition();
   /// Opens the device's keyboard. The input method's window stays beside the caret, which is given in pixels.
   static void StartTyping(glm::vec2 caret, glm::vec2 size);
   static void StopTyping();
-  /// Keys write: they do nothing else now.
+  /// Whether a text is being typed: keys do nothing else then.
   static bool Typing();
-  /// In this frame the window has lost the keys, or a controller was pulled: what was held is up, but nobody lifted it.
+  /// Whether the window has lost the keyboard in this frame, or a controller was pulled: keys and buttons count as up
+  /// now, though the player has not let go of them.
   static bool Lost();
   /// What was copied last, in any program.
   static std::string Clipboard();
   static void SetClipboard(const std::string& text);
 
-  // ---- as the devices do it; tests and scripts may, too. Each counts from the next frame on.
+  // ---- input from the devices; tests and scripts may give some, too. It counts from the next frame on.
   /// Fingers are told apart by any number; the mouse is 0.
   static void FeedTouch(int64_t finger, TouchPhase phase, glm::vec2 position);
   /// Notches upwards spread the fingers.
@@ -106,12 +108,12 @@ class Input {
   static void FeedRightStick(glm::vec2 position);
   /// None when there is no sensor.
   static void FeedAcceleration(std::optional<glm::vec3> reading);
-  /// The window has lost the keys. Of controllers we still hear what is let go.
+  /// The window has lost the keyboard. Controllers still tell what is let go.
   static void FeedLoss();
   /// A controller was pulled, or has fallen asleep, and has let go of what it held.
   static void FeedUnplugged();
 
-  /// The frame's turn.
+  /// Called once a frame.
   static void Read();
 
  private:

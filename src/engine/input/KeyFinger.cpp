@@ -13,7 +13,7 @@ static T First(const std::vector<T>& all, const auto& is) {
 void KeyFinger::Play() {
   const Key key = First(Keys, &Input::KeyDown);
   const PadButton button = First(Buttons, &Input::ButtonDown);
-  // They do nothing else.
+  // Keeps this key and button from doing anything else.
   const auto take = [&] {
     Input::Take(key);
     Input::Take(button);

@@ -14,7 +14,7 @@ class KeyFinger : public PlayedFinger {
   bool Flies() const override;
 
  private:
-  /// What presses it is still down.
+  /// Whether the key or button that presses it is still down.
   bool IsHeld() const;
 
   Key _key = Key::None;  // one of these two presses it

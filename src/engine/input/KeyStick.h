@@ -4,7 +4,7 @@
 /// Moves the stick on the screen by `Input::Steering`. Its control has to have a graphic that takes touches.
 class KeyStick : public PlayedFinger {
  public:
-  /// So far from the middle the stick is at its end, in units.
+  /// How far from the middle the stick is at its end, in units.
   float Radius = 170;
 
  protected:

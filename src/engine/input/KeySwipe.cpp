@@ -5,7 +5,7 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/graphics/Canvas.h"
 
-/// The one nearest to the middle of the screen where no part of the interface lies.
+/// The point nearest to the middle of the screen where no part of the interface lies.
 static std::optional<glm::vec2> FindFreePoint() {
   const glm::vec2 screen(Screen::Width(), Screen::Height()), middle = screen / 2.f;
   constexpr int kRings = 10;
@@ -23,7 +23,7 @@ static std::optional<glm::vec2> FindFreePoint() {
 
 void KeySwipe::OnEnable() {
   PlayedFinger::OnEnable();
-  _stickIsOut = true;  // who has pushed it during a film means nothing by that
+  _stickIsOut = true;  // a stick that was pushed before, as during a film, means no swipe
 }
 
 bool KeySwipe::IsWithinReach() const { return IsDown() || FindFreePoint(); }

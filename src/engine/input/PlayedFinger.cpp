@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 
-/// What was shown last comes first: a dialog may leave the page below within reach, and has the key alone.
+/// Controls that were shown last come first: a dialog may leave the page below within reach, but has the key alone.
 static auto& enabledFingers = *new std::vector<PlayedFinger*>;
 
 PlayedFinger::PlayedFinger() {

@@ -14,7 +14,7 @@ enum class SwipeDirection : uint8_t {
   All = 255,
 };
 
-/// The nearest of the eight. One between two is that which comes first counter-clockwise from the right.
+/// The nearest of the eight. Exactly between two, it is the one that comes first counter-clockwise from the right.
 SwipeDirection DirectionOf(glm::vec2 movement);
 
 /// A finger that was drawn over the screen and lifted.
@@ -31,7 +31,7 @@ class SwipeRecognizer : public DiscreteRecognizer<SwipeGesture> {
  public:
   /// In centimetres.
   float MinDistance = 1;
-  /// In seconds: whoever takes longer drags something. 0 is no limit.
+  /// In seconds: a slower finger drags something. 0 is no limit.
   float MaxDuration = 0;
 
   std::string GetDefaultEventMessageName() const override;

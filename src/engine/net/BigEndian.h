@@ -8,7 +8,7 @@
 
 #include "engine/type/Error.h"
 
-/// Numbers as they travel: the highest byte first.
+/// Numbers as they are sent: the highest byte first.
 namespace BigEndian {
 
 template <class T>
@@ -28,7 +28,7 @@ inline std::string_view Cut(std::string_view& from, size_t size) {
   from.remove_prefix(size);
   return taken;
 }
-/// Throws for a number that is infinite or none, since nothing here reckons with such.
+/// Throws for an infinite number and for NaN, since no code here reckons with them.
 template <class T>
 T Take(std::string_view& from) {
   uint64_t bits = 0;

@@ -14,7 +14,7 @@ struct Download::Transfer : WebTransfer {
   std::atomic<int64_t> Size = -1;
   long Status = 0;
   std::string Error;
-  std::atomic<DownloadEnd> Ended = DownloadEnd::None;  // written last: who sees the end sees all the rest
+  std::atomic<DownloadEnd> Ended = DownloadEnd::None;  // written last: a thread that sees the end sees all the rest
   std::atomic<bool> Posted = false;
 
   void Prepare(CURL* curl) override {

@@ -7,7 +7,7 @@
 #include "engine/object/Operation.h"
 
 enum class DownloadEnd : uint8_t {
-  None,  // it goes on
+  None,  // still under way
   Complete,
   Unreachable,   // there is no answer
   Refused,       // the server has an error page instead; `Status` tells more
@@ -20,11 +20,11 @@ enum class DownloadEnd : uint8_t {
 
 /// Fetches a big file, or the rest of one, and hands it over piece by piece as it comes. It never tries again by
 /// itself. Its fields change in the delivery step of a frame.
-/// Content networks often have http addresses only, where somebody on the way may change the file. So whoever asks for
-/// it has its digest from a safe address, and uses nothing that differs.
+/// Content networks often have http addresses only, where somebody on the way may change the file. So the caller has to
+/// get the file's digest from a safe address, and must not use a file that differs.
 class Download : public Operation {
  public:
-  /// Runs on the web thread: it may block others, but not use any object.
+  /// Runs on the web thread: it may hold up other transfers, but must not use any object.
   using Receiver = std::function<void(std::string_view bytes)>;
 
   /// Begins at once, at byte `from`. After `patience` seconds without a byte it counts as stalled.
@@ -41,7 +41,7 @@ class Download : public Operation {
   int Status = 0;  // what the server said, 0 when there was no answer
   std::string ErrorText;
 
-  /// The same holds as soon as this returns.
+  /// When this returns, the receiver is gone, too.
   void Cancel();
 
  private:

@@ -50,7 +50,7 @@ void MessageClient::Step() {
 }
 
 void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
-  const Ref<MessageClient> kept = this;                         // whoever hears the news may let go of it
+  const Ref<MessageClient> kept = this;                         // a handler may drop the last reference to this
   const auto connecting = std::exchange(_connecting, nullptr);  // until the login itself is waited for
   if (news == PacketHost::News::Opened) return EnterAgain();
   if (news == PacketHost::News::Closed) return Lose(packet);
@@ -94,7 +94,7 @@ void MessageClient::EnterAgain() {
   });
 }
 
-/// The connection has ended, and nobody wanted that.
+/// The connection has ended by itself, not by `Logout`.
 void MessageClient::Lose(const std::string& cause) {
   Note(cause);
   _link.Close();
@@ -121,7 +121,7 @@ void MessageClient::Ask(Dictionary request, std::function<void(const Value& repl
   _link.Send(Json::Write(request));
 }
 void MessageClient::Fail(const std::string& error) {
-  _taken.clear();  // they come again
+  _taken.clear();  // the service sends those messages again
   for (const auto& [id, request] : std::exchange(_requests, {})) request.Then(Dictionary{{"error", error}});
 }
 
@@ -165,7 +165,7 @@ void MessageClient::Send(const Ref<TypedMessage>& message, const std::string& id
 void MessageClient::MarkRead(const std::string& id) {
   Conversation& conversation = _conversations[id];
   conversation.Unread = 0;
-  // What is on its way stays unread.
+  // Messages that are still on their way stay unread.
   Ask({{"do", "read"}, {"conversation", id}, {"until", conversation.LastUnreadId}}, Tell({}));
 }
 
@@ -187,7 +187,7 @@ void MessageClient::TakeConversations(const Value& list) {
   for (const auto& [id, known] : list.Entries()) {
     _conversations[id.Text] = {true, known["unread"].To(0), known["last"].Text()};
   }
-  // The service forgets who only listens when he goes.
+  // The service forgets players who only listen as soon as they disconnect: they have to join again.
   for (const auto& [id, conversation] : before) {
     if (conversation.Joined && !_conversations.contains(id)) Join(id);
   }

@@ -12,11 +12,11 @@
 #include "engine/net/TypedMessage.h"
 #include "engine/type/Func.h"
 
-/// How a client stands with the messaging service.
+/// The state of the connection to the messaging service.
 enum class MessageState { None = -1, Connecting = 0, Online = 1, Offline = 2, Reconnecting = 3 };
 
 /// Messages between players, in conversations that outlast them. All answers and messages come on the main thread, in
-/// the frame's step for replies. Every request ends: also after ten seconds, and when the connection does.
+/// the frame's step for replies. Every request gets an answer: an error after ten seconds, or when the connection ends.
 class MessageClient : public Object {
  public:
   using Done = Action<std::string>;  // an error; empty: it went well
@@ -30,19 +30,19 @@ class MessageClient : public Object {
 
   MessageClient();
 
-  // ---- to be set before the login: where the service is, who comes, and which game he belongs to
+  // ---- to be set before the login: the service's address, the player's ticket and the game
   std::string Host;
   int Port = 0;
-  std::string Certificate;  // the only one that it may have; empty: any that the system trusts
+  std::string Certificate;  // the only one that the service may have; empty: any that the system trusts
   Value Ticket;             // as the game server has given it to the player
   std::string ApplicationId, ApplicationKey;
 
   // ---- the login
-  /// Answers when the player's conversations are known, or when they can't be had now. A connection that can't be made,
-  /// is refused or breaks comes by itself later.
+  /// Calls `done` when the player's conversations are known, or when they can't be had now. A connection that can't be
+  /// made, is refused or breaks is tried again by itself.
   void Login(const std::string& clientId, Done done);
   void Logout();
-  /// Does not wait for the next try to get a broken connection back.
+  /// Tries at once to get a broken connection back, without the pause between two tries.
   void Reconnect() { _tryAgain = {}; }
   MessageState State() const { return _state; }
   const std::string& ClientId() const { return _clientId; }
@@ -50,17 +50,17 @@ class MessageClient : public Object {
   // ---- conversations
   Conversation& Open(const std::string& id) { return _conversations[id]; }
   bool Knows(const std::string& id) const { return _conversations.contains(id); }
-  /// Without an id it has failed.
+  /// `done` gets the conversation's id, which is empty when that has failed.
   void Create(const std::string& name, Action<std::string> done);
   void Join(const std::string& id, Done done = {});
   void Leave(const std::string& id, Done done = {});
   void Remove(const std::string& id, const std::string& clientId);
 
   // ---- messages
-  /// The sender hears nothing of his own message.
+  /// The sender does not receive the message.
   void Send(const Ref<TypedMessage>& message, const std::string& id, Done done = {});
   void MarkRead(const std::string& id);
-  /// All that comes counts as read at once.
+  /// Whether messages count as read as soon as they come.
   bool AutoRead = false;
   struct Part {
     int Limit;
@@ -72,7 +72,7 @@ class MessageClient : public Object {
   void History(const std::string& id, const Part& part, Action<std::string, Messages> done);
 
   Event<Ref<TypedMessage>> Received;
-  /// The service has ended the login, or will have no other, with code and reason.
+  /// The service has ended the login or refused it, with code and reason.
   Event<int, std::string> Closed;
   static constexpr int LoggedInElsewhere = 4111, ClosedByServer = 4115;  // among the codes
   /// The connection has broken, and is there again.
@@ -102,7 +102,7 @@ class MessageClient : public Object {
   MessageState _state = MessageState::Offline;
   Done _loggedIn;  // until the first login is through
   std::map<std::string, Conversation> _conversations;
-  std::map<std::string, std::string> _taken;  // by conversation: the last message that the service waits for
+  std::map<std::string, std::string> _taken;  // by conversation: the last message whose receipt is to be confirmed
   std::map<int, Request> _requests;
   int _lastRequest = 0;
   Time::time_point _tryAgain{}, _confirmed{}, _entered{};

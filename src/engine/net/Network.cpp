@@ -37,7 +37,7 @@ static std::string HostOf(const std::string& url) {
 bool Network::Reachable(const std::string& url) {
   if (Answer) return *Answer;
   const std::string host = HostOf(url);
-  // Without a network nobody knows where a name leads. The last two are reserved for documentation, so they lie outside
+  // Without a network, names lead nowhere. The last two addresses are reserved for documentation, so they lie outside
   // every local network.
   return HasRoute(host == "localhost" ? "127.0.0.1" : host) || HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
 }
@@ -54,7 +54,7 @@ bool Network::IsSafe(const std::string& url) {
 }
 bool Network::IsWeb(const std::string& url) { return url.starts_with("https://") || url.starts_with("http://"); }
 
-/// SDL leaves pages to this program, and doesn't tell when it is missing.
+/// Whether there is the program that SDL opens pages with: SDL doesn't tell when it is missing.
 static bool HasOpener() {
   const char* path = std::getenv("PATH");
   return path && std::ranges::any_of(Split(path, ':'), [](std::string_view folder) {
@@ -63,7 +63,7 @@ static bool HasOpener() {
 }
 
 bool OpenInBrowser(const std::string& url) {
-  constexpr double kPause = 1;  // nobody reads faster, and a script could bury the screen
+  constexpr double kPause = 1;  // seconds between two pages: a script could bury the screen
   static double next = 0;
   if (Clock::Real() < next) return true;
   next = Clock::Real() + kPause;

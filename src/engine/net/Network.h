@@ -2,19 +2,19 @@
 #include <optional>
 #include <string>
 
-/// The way to other machines.
+/// The way to other machines and to the web.
 struct Network {
-  /// Whether there is one to this address. The server itself is not asked.
+  /// Whether the system knows a way to this address. The server itself is not asked.
   static bool Reachable(const std::string& url);
-  /// Fixes that answer: a start-up option sets it, for machines that play against themselves.
+  /// Fixes that answer. A start-up option sets it, for machines that run the servers themselves.
   static std::optional<bool> Answer;
-  /// Tells the log why a server can't be reached: once for each reason, and not at each try. Without one it has
-  /// answered.
+  /// Writes to the log why a server can't be reached: once for each reason, and not at each try. An empty reason means
+  /// that it has answered.
   static void Note(const std::string& server, const std::string& reason);
-  /// Nobody on the way can read or change what is sent there: https, or http to this machine. No web request goes
-  /// elsewhere.
+  /// Whether nobody on the way can read or change what is sent to this address: https, or http to this machine. Web
+  /// requests go to no other address.
   static bool IsSafe(const std::string& url);
-  /// https or http: no file of this machine, and no other program on it.
+  /// Whether the address is https or http, so that it opens no file of this machine, and no other program on it.
   static bool IsWeb(const std::string& url);
 };
 

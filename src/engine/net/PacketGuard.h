@@ -3,21 +3,21 @@
 #include <string>
 #include <string_view>
 
-/// Keeps others from reading, changing, inventing and repeating the packets of one connection. Each side has its own.
+/// Keeps others from reading, changing, forging and repeating the packets of one connection. Each side has its own.
 class PacketGuard {
  public:
   virtual ~PacketGuard() = default;
 
-  /// First both sides make sure of each other: takes what the other one has sent, nothing at a client's begin, and
-  /// gives what to send back, if anything. Throws an Error for somebody else.
+  /// The greeting, in which both sides make sure of each other. Takes what the other side has sent, or nothing when a
+  /// client begins, and gives what to send back, if anything. Throws an Error when the other side is somebody else.
   virtual std::string Greet(std::string_view heard) = 0;
   bool IsSure() const { return _isSure; }
   /// Who the other side is, for a server that wants to know.
   const std::string& Name() const { return _name; }
 
-  // ---- from then on
+  // ---- after the greeting
   virtual std::string Close(std::string_view packet, bool reliable) = 0;
-  /// Throws an Error for what the other side hasn't sent, or not now.
+  /// Throws an Error for a packet that the other side hasn't sent, or that comes a second time.
   virtual std::string Open(std::string_view packet, bool reliable) = 0;
 
  protected:

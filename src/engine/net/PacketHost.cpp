@@ -11,18 +11,18 @@
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
-// A server takes as many as the library can; nobody connects to so many servers.
+// A server takes as many connections as the library can; a client needs only a few.
 constexpr int kMostClients = ENET_PROTOCOL_MAXIMUM_PEER_ID, kMostServers = 64;
 constexpr size_t kLongestPacket = 1 << 20;
 constexpr int kSilence = 5000;  // milliseconds
 
-// Of a connection. What comes unreliably must not wait for what is sent again.
+// The channels of a connection. Unreliable packets must not wait for reliable ones that are sent again.
 enum Channel : uint8_t { kReliable, kUnreliable, kChannels };
 
-// What a connection ends with that its guard refuses.
+// The code with which a connection ends that its guard has refused.
 constexpr uint32_t kRefused = 1;
 
-/// In the place of the library's own, which goes by the calendar: when that is put right, all connections would be
+/// Replaces the library's own function, which goes by the calendar: when that is corrected, all connections would be
 /// lost.
 extern "C" enet_uint32 enet_time_get() { return static_cast<enet_uint32>(static_cast<int64_t>(SinceBoot() * 1000)); }
 
@@ -94,7 +94,7 @@ void PacketHost::Close(Peer peer) {
   if (found == _peers.end()) return;
   ENetPeer* const line = found->second.Line;
   enet_peer_disconnect_later(line, 0);
-  if (line->state == ENET_PEER_STATE_DISCONNECTED) _peers.erase(found);  // it was still on its way
+  if (line->state == ENET_PEER_STATE_DISCONNECTED) _peers.erase(found);  // the connection was still being made
   Ring();
 }
 
@@ -107,12 +107,12 @@ void PacketHost::Send(Peer peer, std::string_view packet, bool reliable) {
   if (connection.IsOpen()) Put(connection, connection.Guard->Close(packet, reliable), reliable);
 }
 
-/// When answers take longer than before, the library holds back what is unreliable: by itself, 20 ms more can be enough
-/// for nothing to go out in seconds, and whatever is shown by it stands still. So what is answered soon holds nothing
-/// back, and a part always goes out.
+/// When answers take longer than before, the library holds back unreliable packets. By itself, 20 ms more can be enough
+/// for nothing to go out in seconds, and units that are moved by such packets stand still. So nothing is held back
+/// while answers come soon, and a part always goes out.
 static void Moderate(ENetPeer& line) {
   constexpr enet_uint32 kSoon = 150, kLeast = ENET_PEER_PACKET_THROTTLE_SCALE / 3;
-  line.lastRoundTripTime = std::max(line.lastRoundTripTime, kSoon);  // by which it judges answers, in milliseconds
+  line.lastRoundTripTime = std::max(line.lastRoundTripTime, kSoon);  // by which the library judges answers; ms
   line.packetThrottle = std::max(line.packetThrottle, kLeast);
 }
 
@@ -167,7 +167,7 @@ void PacketHost::Hear(Peer peer, const std::string& packet, bool reliable, std::
   if (!guard) return events.push_back({peer, News::Received, packet});
   try {
     if (guard->IsSure()) return events.push_back({peer, News::Received, guard->Open(packet, reliable)});
-    if (!reliable) return;  // it has overtaken the greeting
+    if (!reliable) return;  // the packet has overtaken the greeting
     const std::string answer = guard->Greet(packet);
     if (!answer.empty()) Put(connection, answer, true);
     if (guard->IsSure()) events.push_back({peer, News::Opened, guard->Name()});
@@ -175,7 +175,7 @@ void PacketHost::Hear(Peer peer, const std::string& packet, bool reliable, std::
     if (!reliable) return;
     connection.Reason = error.what();
     if (!connection.IsOwn) Log::Warning("A connection is refused. " + connection.Reason);
-    enet_peer_disconnect(connection.Line, kRefused);  // what comes behind it would make no sense
+    enet_peer_disconnect(connection.Line, kRefused);  // packets after this one would make no sense
   }
 }
 
@@ -203,7 +203,7 @@ std::vector<PacketHost::Event> PacketHost::Take() {
         if (!connection.Guard) {
           events.push_back({peer, News::Opened, ""});
         } else if (isOwn) {
-          Hear(peer, "", true, events);  // he greets first
+          Hear(peer, "", true, events);  // a client greets first
         }
         break;
       }
@@ -217,7 +217,7 @@ std::vector<PacketHost::Event> PacketHost::Take() {
         const bool isKnown = ended && (ended.mapped().IsOwn || ended.mapped().IsOpen());
         const auto reason = [&] { return event.data == kRefused ? LoginRefused : ended.mapped().Reason; };
         if (isKnown) events.push_back({peer, News::Closed, reason()});
-        event.peer->data = nullptr;  // the library uses it again for the next one
+        event.peer->data = nullptr;  // the library uses this peer again for the next connection
         break;
       }
       default:
@@ -233,7 +233,7 @@ int PacketHost::Pause() const {
   int pause = kForever;
   for (const ENetPeer& line : std::span(_host->peers, _host->peerCount)) {
     if (line.state == ENET_PEER_STATE_DISCONNECTED) continue;
-    if (!enet_list_empty(&line.sentReliableCommands)) return kTurn;  // it may have to be sent again
+    if (!enet_list_empty(&line.sentReliableCommands)) return kTurn;  // a packet may have to be sent again
     const int untilPing = static_cast<int>(line.lastReceiveTime + line.pingInterval - enet_time_get());
     pause = std::max(kTurn, pause == kForever ? untilPing : std::min(pause, untilPing));
   }

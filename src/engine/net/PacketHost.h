@@ -23,15 +23,15 @@ class PacketHost {
  public:
   using Peer = uint32_t;  // a connection: never 0, and never the same again
   enum class News { Opened, Received, Closed };
-  /// Runs on the host's thread, one after the other, and may use the host. `Opened` has the other side's name in the
-  /// packet's place, and `Closed` the reason.
+  /// Called on the host's thread, for one piece of news after the other; it may use the host. With `Opened` the packet
+  /// is the other side's name, with `Closed` the reason.
   using Listener = std::function<void(Peer, News, std::string packet)>;
-  /// The reason of a server that doesn't know who comes.
+  /// The reason if a server doesn't know the client's login.
   static constexpr const char* LoginRefused = "The login is refused.";
 
   /// With a port others can connect, from this machine only; 0 takes any free one. Throws an Error when it is taken.
-  /// `guard` makes what guards the connection of whoever comes; without one there are none.
-  /// With `checksums` damaged packets are sent again. Both sides have them, or neither.
+  /// `guard` makes the guard of each connection that others begin; without it these have none. With `checksums` damaged
+  /// packets are sent again. Both sides have them, or neither.
   explicit PacketHost(Listener listener, std::optional<int> port = {}, std::function<GuardRef()> guard = {},
                       bool checksums = true);
   /// Closes all connections. Nothing is heard any more when it returns.
@@ -39,17 +39,18 @@ class PacketHost {
   PacketHost(const PacketHost&) = delete;
 
   int Port() const;
-  /// The news tells how it ends: `Opened` or `Closed`.
+  /// The news tells whether that succeeds: `Opened` or `Closed`.
   Peer Connect(const std::string& host, int port, GuardRef guard = {});
-  /// Once all that was sent has arrived.
+  /// Closes the connection once all that was sent has arrived.
   void Close(Peer peer);
-  /// To who has gone, nothing is sent.
+  /// Does nothing when the connection has ended.
   void Send(Peer peer, std::string_view packet, bool reliable = true);
   /// How long an answer takes, in milliseconds.
   int Ping(Peer peer) const;
   /// How long ago the other side has last answered, in milliseconds. It is asked twice a second.
   int Silence(Peer peer) const;
-  /// The same for a server that one isn't connected to; none when it takes longer than `most`. Waits: for workers.
+  /// Like `Ping`, for a server without a connection to it; none when it takes longer than `most`. Waits for the answer,
+  /// so it is for workers.
   static std::optional<int> Probe(const std::string& host, int port, int most, bool checksums = true);
 
  private:
@@ -67,20 +68,20 @@ class PacketHost {
   struct Connection {
     struct _ENetPeer* Line;
     GuardRef Guard;  // none when anybody may come
-    bool IsOwn;      // begun here
+    bool IsOwn;      // begun by this side
     std::chrono::steady_clock::time_point Since{};
     std::string Reason = "Nobody answers.";  // if it ends now
     bool IsOpen() const { return !Guard || Guard->IsSure(); }
   };
   void Run(const std::stop_token& stop);
-  /// How long the library has nothing to do by itself, in milliseconds; -1: until somebody rings or writes.
+  /// How many milliseconds the library has nothing to do by itself; -1: until `Ring` is called or something arrives.
   int Pause() const;
   void Wake() const;
-  /// The thread has something to do.
+  /// Tells the thread that it has something to do.
   void Ring();
-  /// Looks up where it leads, which may take some time.
+  /// Makes the connection. Looks up the host's address for it, which may take some time.
   void Begin(const Wish& wish);
-  /// What has come since the last time.
+  /// What has come since the last call.
   std::vector<Event> Take();
   /// Passes on what the connection's guard lets through.
   void Hear(Peer peer, const std::string& packet, bool reliable, std::vector<Event>& events);
@@ -93,7 +94,7 @@ class PacketHost {
   mutable std::mutex _lock;  // held for each use of the library
   struct _ENetHost* _host;
   int _bell = -1;         // wakes the thread
-  bool _hasRung = false;  // and it has not looked yet
+  bool _hasRung = false;  // the thread was woken, and has not looked yet
   std::map<Peer, Connection> _peers;
   Peer _last = 0;
   std::vector<Wish> _wishes;

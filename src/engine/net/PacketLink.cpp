@@ -3,7 +3,7 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
 
-static auto& links = *new std::vector<PacketLink*>;  // never destroyed: theirs may end after `main`
+static auto& links = *new std::vector<PacketLink*>;  // never destroyed: links may end after `main`
 
 PacketLink::PacketLink(Listener listener, std::function<void()> step)
     : _listener(std::move(listener)), _step(std::move(step)), _self(std::make_shared<PacketLink*>(this)) {
@@ -27,7 +27,7 @@ void PacketLink::StepAll() {
 
 void PacketLink::Connect(const std::string& host, int port, GuardRef guard, bool checksums) {
   if (!_host) {
-    // The thread of the connection must touch nothing here.
+    // This is called on the connection's thread, which must not touch the link itself.
     const auto hear = [self = _self](Peer peer, PacketHost::News news, std::string packet) {
       PostToMain([=, packet = std::move(packet)] {
         if (!*self || (*self)->_peer != peer) return;

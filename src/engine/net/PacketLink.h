@@ -10,14 +10,15 @@ class PacketLink {
   using Peer = PacketHost::Peer;
   using Listener = std::function<void(PacketHost::News, const std::string& packet)>;
 
-  /// `step` runs once a frame, behind what has come. Either may end the link.
+  /// `step` runs once a frame, after the listener has heard all news. Both may end the link.
   PacketLink(Listener listener, std::function<void()> step);
   ~PacketLink();
   PacketLink(const PacketLink&) = delete;
 
-  /// The news tells how it ends. Whether there are `checksums`, the first connection decides for all: see `PacketHost`.
+  /// The news tells whether that succeeds. The `checksums` of the first connection count for all later ones: see
+  /// `PacketHost`.
   void Connect(const std::string& host, int port, GuardRef guard, bool checksums = true);
-  /// Nothing more is heard of it.
+  /// Nothing more is heard of the connection.
   void Close();
   /// The connection, also one that is under way or has just ended; 0 without one.
   Peer Current() const { return _peer; }
@@ -30,7 +31,7 @@ class PacketLink {
 
   const Listener _listener;
   const std::function<void()> _step;
-  const std::shared_ptr<PacketLink*> _self;  // none in it once this one is gone
+  const std::shared_ptr<PacketLink*> _self;  // holds none once this link is gone
   Peer _peer = 0;
   std::unique_ptr<PacketHost> _host;  // from the first connection on
 };

@@ -9,7 +9,7 @@ std::shared_ptr<Ticket> Ticket::Read(const Value& record) {
 
 PacketSeal::PacketSeal(std::shared_ptr<Ticket> ticket) : _isServer(false), _ticket(std::move(ticket)) {}
 
-/// Never the same with one key: it has the connection, the way and the packet's number.
+/// A nonce is never used twice with one key: it is made of the connection, the direction and the packet's number.
 std::string PacketSeal::Nonce(bool fromServer, bool reliable, uint64_t number) const {
   std::string nonce;
   BigEndian::Put(nonce, _connection << 2 | uint32_t{fromServer} << 1 | uint32_t{reliable});
@@ -17,7 +17,7 @@ std::string PacketSeal::Nonce(bool fromServer, bool reliable, uint64_t number) c
   return nonce;
 }
 
-/// A client sends his ticket's id, the connection's number, and an empty packet for proof.
+/// A client sends its ticket's id, the connection's number, and an empty packet for proof.
 std::string PacketSeal::Greet(std::string_view heard) {
   if (!_isServer) {
     _connection = ++_ticket->Connections;

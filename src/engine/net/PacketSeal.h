@@ -8,27 +8,27 @@
 #include "engine/net/PacketGuard.h"
 #include "engine/type/Value.h"
 
-/// Lets a player into a service, which so never hears what logs him in. The game server makes a new one at each login,
-/// and tells him and the service.
+/// Lets a player into a service, which so never hears what the player logs in with. The game server makes a new ticket
+/// at each login, and tells the player and the service.
 struct Ticket {
-  std::string Id;   // goes before him: whoever listens may know it
+  std::string Id;   // sent openly at the beginning: others may know it
   std::string Key;  // as long as that of a `SealKey`, and never sent to the service
-  /// Each connection has a higher number, so none can be played again.
+  /// Each connection has a higher number than the one before, so that a recorded one can't be played again.
   uint32_t Connections = 0;
 
-  /// As the game server tells of it: {id, key}; none when it doesn't.
+  /// From the game server's record {id, key}; none when one of them is missing or wrong.
   static std::shared_ptr<Ticket> Read(const Value& record);
 };
 
 /// Seals all packets with the key of a ticket, also those that may get lost.
 class PacketSeal : public PacketGuard {
  public:
-  /// By its id; none when there is no such ticket, or not any more.
+  /// Finds a ticket by its id; none when there is no such ticket, or not any more.
   using Find = std::function<std::shared_ptr<Ticket>(const std::string& id)>;
 
-  /// A client's.
+  /// For a client.
   explicit PacketSeal(std::shared_ptr<Ticket> ticket);
-  /// A server's. The client's name is the id of his ticket.
+  /// For a server. The client's name is the id of its ticket.
   explicit PacketSeal(Find find) : _isServer(true), _find(std::move(find)) {}
 
   std::string Greet(std::string_view heard) override;

@@ -35,7 +35,7 @@ TlsIdentity::TlsIdentity() : Context(NewContext(TLS_server_method())) {
   const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
   const std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);
   X509_set_version(certificate.get(), X509_VERSION_3);
-  // By any clock: it may be put right while the server runs.
+  // Valid at any date: the clock may be corrected while the server runs.
   ASN1_TIME_set(X509_getm_notBefore(certificate.get()), 0);
   ASN1_TIME_set_string(X509_getm_notAfter(certificate.get()), "99991231235959Z");
   X509_NAME* const name = X509_get_subject_name(certificate.get());
@@ -59,7 +59,7 @@ PacketTls::PacketTls(const TlsIdentity& identity) {
   SSL_set_accept_state(_line.get());
 }
 
-/// Bytes come and go by the packets of the host.
+/// The library reads and writes memory: the host's packets carry the bytes.
 void PacketTls::Begin(SSL_CTX& context) {
   _line = {SSL_new(&context), SSL_free};
   SSL_set_bio(_line.get(), BIO_new(BIO_s_mem()), BIO_new(BIO_s_mem()));
@@ -86,7 +86,7 @@ void PacketTls::Connect() {
 }
 
 void PacketTls::Take(std::string_view bytes) {
-  ERR_clear_error();  // another's failure would count as ours
+  ERR_clear_error();  // an earlier failure elsewhere would count as ours
   BIO_write(SSL_get_rbio(_line.get()), bytes.data(), static_cast<int>(bytes.size()));
 }
 std::string PacketTls::Written() {
@@ -112,7 +112,7 @@ std::string PacketTls::Close(std::string_view packet, bool reliable) {
   return Written();
 }
 
-/// The host keeps packets apart, so what one of them brings is one, however many records it took.
+/// What one packet of the host brings is one packet here, too, however many TLS records it took.
 std::string PacketTls::Open(std::string_view packet, bool) {
   Take(packet);
   std::string opened;

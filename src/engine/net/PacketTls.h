@@ -3,24 +3,25 @@
 
 #include "engine/net/PacketGuard.h"
 
-/// What a server proves with who it is. It is made anew for each run, so clients have to be told of its certificate.
+/// A server's key and certificate, which prove who it is. They are made anew for each run, so clients have to be told
+/// of the certificate.
 class TlsIdentity {
  public:
   /// For a server on this machine.
   TlsIdentity();
 
-  /// As a text in PEM.
+  /// In PEM format.
   std::string Certificate;
   std::shared_ptr<struct ssl_ctx_st> Context;
 };
 
-/// Carries packets over TLS. Only those that arrive for sure: without one, nothing behind it could be read.
+/// Carries packets over TLS. All have to be reliable: if one was lost, nothing behind it could be read.
 class PacketTls : public PacketGuard {
  public:
-  /// A client's. The server has to have this certificate, or, if that is empty, one for its address that the system
+  /// For a client. The server has to have this certificate, or, if that is empty, one for its address that the system
   /// trusts.
   PacketTls(std::string host, std::string certificate) : _host(std::move(host)), _certificate(std::move(certificate)) {}
-  /// A server's.
+  /// For a server.
   explicit PacketTls(const TlsIdentity& identity);
 
   std::string Greet(std::string_view heard) override;

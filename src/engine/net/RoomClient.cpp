@@ -51,7 +51,7 @@ bool RoomClient::Connect(std::string host, int port) {
 }
 
 void RoomClient::Disconnect() {
-  Paused = false;  // or nobody would ever hear of the next room
+  Paused = false;  // otherwise notices of the next room would never be delivered
   if (Idle() && !Current && _state != RoomState::Entering) return;
   SendNow();
   _link.Close();
@@ -71,12 +71,12 @@ std::optional<std::string> RoomClient::MasterAddress() const {
 
 static double OwnTime() { return DeviceClock::Now() * 1000; }
 int RoomClient::ServerTime() const {
-  constexpr double kWraps = 1LL << 32;  // whatever the server says, the rest fits
+  constexpr double kWraps = 1LL << 32;  // keeps the number in range, whatever time the server tells
   return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(std::fmod(OwnTime() + _clockOffset, kWraps))));
 }
 void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
-/// It was so late there at some moment between question and answer: the sooner that came, the better we know when. What
-/// was lost on its way and sent again counts only where it contradicts the answer before it: one of the clocks was set.
+/// The server's clock showed this time at some moment between question and answer: the less that took, the better we
+/// know when. A slower answer than the best one counts only where it contradicts that: then one of the clocks was set.
 void RoomClient::SetClock(double asked, double serverTime) {
   const double now = OwnTime(), took = now - asked, offset = serverTime - (asked + now) / 2;
   if (took > _clockTook && std::abs(offset - _clockOffset) <= (took + _clockTook) / 2) return;
@@ -99,7 +99,7 @@ void RoomClient::SendNow() {
 
 void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
   const auto isStill = [this, heard = _link.Current()] { return _link.Current() == heard; };
-  const Ref<RoomClient> kept = this;  // whoever hears the news may let go of it
+  const Ref<RoomClient> kept = this;  // a handler may drop the last reference to this
   if (news == PacketHost::News::Opened) return Send(RoomPacket::Login, {Authentication});
   if (news == PacketHost::News::Closed) {
     const auto lose = [=, this] {
@@ -107,7 +107,7 @@ void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
       if (bytes == PacketHost::LoginRefused) OnAuthenticationFailed(bytes);
       Lose(bytes);
     };
-    return Tell(lose, 0);  // behind what has come before
+    return Tell(lose, 0);  // after the packets that have come before
   }
   const auto drop = [](const std::exception& error) {
     Log::Warning(std::string("A packet of the room server is dropped: ") + error.what());
@@ -127,7 +127,7 @@ void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
         drop(error);
       }
     };
-    // Whoever looks at the state once a frame has to see that he is about to enter.
+    // Code that looks at the state once a frame has to see `Entering` first.
     const bool isAnswer = kind == RoomPacket::Entered || kind == RoomPacket::NoEntry;
     const int early = isAnswer && _entry ? _entry->Frame + 2 - Clock::FrameCount() : 0;
     Tell(take, std::max(early, 0));
@@ -201,7 +201,7 @@ void RoomClient::BeWelcome() {
   if (std::exchange(_rejoins, false)) Enter(EnterRoom::Return, _lastRoom);
 }
 
-/// The connection has ended, and nobody here wanted that.
+/// The connection has ended by itself, not by `Disconnect`.
 void RoomClient::Lose(const std::string& cause) {
   Network::Note("rooms at " + _address, cause);
   _unsent.clear();
@@ -231,13 +231,13 @@ bool RoomClient::Enter(EnterRoom how, const std::string& name, const RoomOptions
 
 bool RoomClient::CreateRoom(std::optional<std::string> name, RoomOptions options) {
   if (!Offline) return Enter(EnterRoom::Create, name.value_or(""), options);
-  if (!Idle()) Disconnect();  // also what is only under way: it would lead out of this room again
+  if (!Idle()) Disconnect();  // also a connection under way: it would lead out of this room again
   EndRoom();
   _state = RoomState::Entering;
   const auto room = New<Room>();
   room->Name = name.value_or("offline room");
   room->Properties = options.Properties;
-  // Whoever looks at the state once a frame has to see the request.
+  // Code that looks at the state once a frame has to see `Entering` first.
   const auto enter = [this, room, request = _request] {
     if (request != _request) return;
     Local = New<RoomPlayer>();
@@ -270,7 +270,8 @@ bool RoomClient::ReconnectAndRejoin() {
 
 void RoomClient::BeInside(const List& packet) {
   if (!_entry || _entry->Number != packet.at(1).As<int>()) {  // too late
-    // A newer wish brings him out of there by itself. His place is kept: he may try again.
+    // A newer request takes the player out of that room by itself. The place there is kept, as the player may try
+    // again.
     if (!_entry && !Current) Send(RoomPacket::Leave, {true});
     return;
   }
@@ -284,10 +285,10 @@ void RoomClient::BeInside(const List& packet) {
   Current = room;
   Local = own;
   _entry.reset();
-  if (room->Name != _lastRoom) _views.clear();  // who comes back goes on with his
+  if (room->Name != _lastRoom) _views.clear();  // a player who returns keeps the views
   _lastRoom = room->Name;
   _state = RoomState::InRoom;
-  FetchServerTime();  // the others are shown by it, and the last answer may have come late
+  FetchServerTime();  // the other players are shown by it, and the last answer may have come late
   if (packet[2].As<bool>()) OnCreatedRoom();
   OnJoinedRoom();
 }
@@ -308,7 +309,7 @@ bool RoomClient::LeaveRoom(bool keepPlace) {
   return true;
 }
 
-/// Also one that is only on its way.
+/// Leaves the room, or gives up the way into one.
 void RoomClient::EndRoom() {
   _request++;
   _entry.reset();
@@ -326,7 +327,7 @@ Ref<RoomPlayer> RoomClient::TakePlayer(Room& room, const List& record) {
   const bool isHere = record.at(2).As<bool>();
   const auto properties = std::make_shared<Dictionary>(record.at(3).Entries());
   auto& player = room.Players[actorNr];
-  if (!player) player = New<RoomPlayer>();  // who returns is the same as before
+  if (!player) player = New<RoomPlayer>();  // a player who returns is the same object as before
   player->ActorNr = actorNr;
   player->NickName = name;
   player->IsInactive = !isHere;

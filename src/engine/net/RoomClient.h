@@ -23,7 +23,7 @@ enum class RoomState {
   Disconnected = 15,
 };
 
-/// Somebody in a room. Who drops out keeps his number for a while.
+/// A player in a room. Players who drop out keep their number for a while.
 class RoomPlayer : public Object {
  public:
   int ActorNr = 0;
@@ -46,14 +46,14 @@ class Room : public Object {
   std::string Name;
   DictionaryRef Properties;
   std::map<int, Ref<RoomPlayer>> Players;  // by actor number
-  Ref<RoomPlayer> Master;                  // decides for all that no player flies
+  Ref<RoomPlayer> Master;                  // decides for all units that no player flies
 
   Ref<RoomPlayer> Find(int actorNr) const;
 };
 
 /// The way into rooms, where several players hear the same events. There is one connection for groups and rooms, which
 /// a thread of its own keeps alive while the game is busy. Requests answer whether they were sent; what becomes of them
-/// is told by the notices, in the frame's step for replies. Offline there is a room of one's own, which needs no
+/// is told by the notices, in the frame's step for replies. With `Offline` the player has a room alone, which needs no
 /// server.
 class RoomClient : public Object {
  public:
@@ -78,17 +78,17 @@ class RoomClient : public Object {
   bool CreateRoom(std::optional<std::string> name, RoomOptions options);
   bool JoinRoom(std::string name);
   bool JoinOrCreateRoom(std::string name, RoomOptions options);
-  /// One whose properties are these: "C0 = 1 AND (C1 = 100 OR C1 = 9)". Any, without a filter.
+  /// A room whose properties fit the filter: "C0 = 1 AND (C1 = 100 OR C1 = 9)". Without a filter, any room.
   bool JoinRandomRoom(std::string filter);
-  /// Into a place that was kept, or else as somebody new.
+  /// Enters the place that was kept for the player, or else, unless `onlyReturning`, the room as a new player.
   bool RejoinRoom(std::string name, bool onlyReturning);
-  /// Into the last room, at the server where it was.
+  /// Enters the last room again, at the server where it was.
   bool ReconnectAndRejoin();
   bool LeaveRoom(bool keepPlace = false);
-  Ref<Room> Current;  // none outside
+  Ref<Room> Current;  // none outside of rooms
   Ref<RoomPlayer> Local;
   bool IsMaster() const;
-  /// The server has the last word.
+  /// Asks for another master. The server has the last word.
   void SetMaster(const Ref<RoomPlayer>& player);
   /// What the others can read of the player, now and in later rooms.
   void SetProperty(const std::string& name, const Value& value);
@@ -99,7 +99,7 @@ class RoomClient : public Object {
   /// Events wait for the next of so many sends; with 0 they never wait.
   int SendsPerSecond = 0;
   void SendNow();
-  /// As if the server had sent it, at once. False when nobody listens.
+  /// Raises an event here at once, as if the server had sent it. False when nobody listens.
   bool DeliverLocally(uint8_t code, Value parameters);
   /// What a `StateOwner` writes is read by the same view of the others. From 10000 on a view belongs to the player with
   /// the number id / 10000, below to the room's master. Adding it again does nothing.
@@ -110,7 +110,7 @@ class RoomClient : public Object {
   std::shared_ptr<::Ticket> Ticket;  // without one nobody can connect
   DictionaryRef Authentication;      // texts, in order: what else the server wants to know
   DictionaryRef LocalProperties;     // see `SetProperty`
-  bool Checksums = true;             // in packets, if the server has them; counts from the first connection on
+  bool Checksums = true;             // in packets, if the server has them; read at the first connection only
   bool Offline = false;
   bool Paused = false;  // nothing is delivered, and nothing is lost
   int StatesPerSecond = 10;
@@ -127,19 +127,19 @@ class RoomClient : public Object {
   Event<> OnCreatedRoom, OnJoinedRoom, OnLeftRoom;
   Event<int, std::string> OnCreateFailed, OnJoinFailed, OnRandomJoinFailed;  // with code and message
   Event<Ref<RoomPlayer>> OnPlayerJoined, OnPlayerLeft, OnMasterChanged;
-  Event<DictionaryRef> OnRoomProperties;  // those that have changed
+  Event<DictionaryRef> OnRoomProperties;  // the properties that have changed
   Event<Ref<RoomPlayer>, DictionaryRef> OnPlayerProperties;
 
  private:
   struct Notice {
-    int Frame;  // the first one in which it may run
+    int Frame;  // the first frame in which it may run
     std::function<void()> Run;
   };
   struct View {
     Weak<Component> Owner;
     StateOwner* State;
   };
-  /// A wish to enter a room that has no answer yet.
+  /// A request to enter a room that has no answer yet.
   struct Entry {
     int Number;
     int Frame;      // in which it was sent
@@ -175,10 +175,10 @@ class RoomClient : public Object {
 
   std::string _address;     // "host:port"
   bool _isWelcome = false;  // the server knows who we are
-  bool _rejoins = false;    // once it does
+  bool _rejoins = false;    // enters the last room again after the login
   std::string _lastRoom;
   double _clockOffset = 0;       // milliseconds from our clock to the server's
-  double _clockTook = INFINITY;  // the answer that says so
+  double _clockTook = INFINITY;  // how long the answer took that tells so
   std::shared_ptr<struct Awaited> _connecting;
   std::map<int, View> _views;
   double _nextStates = 0, _nextSend = 0;

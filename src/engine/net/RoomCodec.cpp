@@ -130,7 +130,7 @@ static void PutValue(std::string& to, const Value& value, int depth) {
   }
 }
 
-constexpr size_t kSoon = 64;  // entries: nobody gets us to make room for more than he has sent
+constexpr size_t kSoon = 64;  // entries to reserve at most: the count is only what the sender claims
 static size_t TakeCount(std::string_view& from) {
   const auto count = Take<uint32_t>(from);
   if (count > from.size()) throw Error("A record is cut off.");
@@ -158,7 +158,7 @@ static Value TakeValue(std::string_view& from, int depth) {
       return number();
     case ValueKind::Double:
       return Take<double>(from);
-    // Lists in braces are read in their order.
+    // The calls in braces run in their order.
     case ValueKind::Vector2:
       return glm::vec2{number(), number()};
     case ValueKind::Vector:

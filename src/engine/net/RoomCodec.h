@@ -5,27 +5,28 @@
 
 #include "engine/type/Value.h"
 
-/// How values travel between clients and the room server: in their exact kind, dictionaries in their order, all numbers
-/// big-endian. An enumerator travels as the integer below it. Throws an ArgumentError for what can't travel.
+/// Turns a value into the bytes that clients and the room server exchange: kinds stay exact, dictionaries keep their
+/// order, all numbers are big-endian. An enumerator becomes its underlying integer. Throws an ArgumentError for what
+/// can't be sent.
 std::string EncodeValue(const Value& value);
-/// Throws an Error for what nobody would send: cut, nested too deeply, with numbers that aren't finite.
+/// Throws an Error for invalid bytes: cut off, nested too deeply, or with numbers that aren't finite.
 Value DecodeValue(std::string_view bytes);
 
-/// How the records of one class travel.
+/// How the records of one class are sent.
 struct RecordForm {
   uint8_t Code;
   std::function<std::string(const Object&)> Write;
-  std::function<Ref<Object>(std::string_view)> Read;  // throws for a cut one
+  std::function<Ref<Object>(std::string_view)> Read;  // throws when the bytes are cut off
 };
 void RegisterRecordForm(const std::type_info& type, RecordForm form);
-/// Records of exactly this class travel from now on, under the code.
+/// From now on records of exactly this class can be sent, under this code.
 template <class T>
 void RegisterRecord(uint8_t code, std::string (*write)(const T&), Ref<T> (*read)(std::string_view)) {
   RegisterRecordForm(typeid(T), {code, [=](const Object& record) { return write(static_cast<const T&>(record)); },
                                  [=](std::string_view bytes) { return Ref<Object>(read(bytes)); }});
 }
 
-/// What a unit tells again and again: few values, read in the order in which they were written.
+/// The state that a unit sends again and again: a few values, read in the order in which they were written.
 class StateStream {
  public:
   StateStream() = default;
@@ -47,10 +48,10 @@ class StateStream {
   std::string_view _left;
 };
 
-/// A component that all clients in a room have: one of them writes how it is, and the others read that.
+/// A component that all clients in a room have: one of them writes its state, and the others read it.
 class StateOwner {
  public:
-  /// Without a word, nothing is sent.
+  /// When it writes nothing, nothing is sent.
   virtual void WriteState(StateStream& stream) = 0;
   /// `sentAt` is the server's time, in milliseconds; so is the sender's ping.
   virtual void ReadState(StateStream& stream, uint32_t sentAt, int senderPing) = 0;

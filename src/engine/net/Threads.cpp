@@ -18,7 +18,7 @@ struct Shared {
   std::mutex lock;
   std::condition_variable news;  // something was posted, or is over that was awaited
   std::atomic<int> awaited = 0;
-  int over = 0;  // that were awaited
+  int over = 0;  // how many `Awaited` have ended
   std::vector<std::function<void()>> posted;
   std::vector<Worker> workers;
   std::stop_source stop;
@@ -37,7 +37,7 @@ Shared& All() {
 
 static std::shared_future<void> Start(std::string name, std::function<void(std::stop_token)> body,
                                       std::unique_ptr<Awaited> awaited) {
-  std::vector<Worker> ended;  // joined without the lock, which what they leave behind may want, too
+  std::vector<Worker> ended;  // joined after the lock is released: what they destroy may need it, too
   std::lock_guard guard(All().lock);
   const auto first = std::stable_partition(All().workers.begin(), All().workers.end(), [](const Worker& worker) {
     return worker.Ended.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
@@ -138,7 +138,7 @@ void GiveTime() {
 void RestUntil(std::chrono::steady_clock::time_point due) {
   auto& all = All();
   std::unique_lock guard(all.lock);
-  static int known = 0;  // also what was over before it began to rest counts
+  static int known = 0;  // so that what was over before this call counts, too
   all.news.wait_until(guard, due, [&] { return all.over != known; });
   known = all.over;
 }

@@ -9,7 +9,7 @@ class MessageFields {
  public:
   MessageFields(Dictionary& object, bool writes) : _object(object), _writes(writes) {}
 
-  /// What is missing or makes no sense stays as the message has it from the start.
+  /// A field that is missing or makes no sense keeps its value.
   template <class T>
   MessageFields& operator()(const char* key, T& field) {
     if (_writes) {
@@ -40,7 +40,7 @@ class TypedMessage : public Object {
   virtual int Kind() const;
   virtual void Exchange(MessageFields& fields);
 
-  /// Kind, text and fields, as they travel.
+  /// Kind, text and fields, as they are sent.
   Dictionary Write();
   std::string ToJson();
   /// From such an object with the service's header. A kind that nobody has registered is a plain message.

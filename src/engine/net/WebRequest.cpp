@@ -61,7 +61,7 @@ Ref<WebRequest> WebRequest::Send() {
   _transfer->Posts = Method == "POST";
   if (_transfer->Posts) {
     _transfer->Headers.push_back("Content-Type: " + ContentType);
-    _transfer->Headers.push_back("Expect:");  // big bodies would wait a second for a word that few servers say
+    _transfer->Headers.push_back("Expect:");  // else a big body waits a second for a go-ahead that few servers send
   }
   _transfer->Body = Body;
   _transfer->Timeout = Timeout;
@@ -74,7 +74,7 @@ void WebRequest::Deliver(Transfer& transfer) {
   Progress = 1;
   NetworkError = !transfer.Error.empty();
   if (NetworkError) {
-    // Half an answer is none: whoever looks at the status only must not read it.
+    // A broken answer is not handed on: code that looks at the status only would take it for a whole one.
     ErrorText = std::move(transfer.Error);
   } else {
     Status = static_cast<int>(transfer.Status);

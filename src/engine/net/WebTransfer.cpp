@@ -24,7 +24,7 @@ class WebThread {
     Running(CURLM* all, std::shared_ptr<WebTransfer> transfer);
     ~Running();
     static size_t Write(char* bytes, size_t, size_t count, Running* self);
-    /// Asked before anything is sent, also where a server has sent us on to.
+    /// Asked before anything is sent, also after a redirection.
     static int Permit(Running* self, char*, char*, int, int);
     bool Permits(const std::string& url);
     SteadyClock::time_point Deadline() const;
@@ -94,7 +94,7 @@ std::future<void> WebThread::Cancel(std::shared_ptr<WebTransfer> transfer) {
 }
 
 void WebThread::Run(std::stop_token stop) {
-  constexpr std::chrono::seconds kLastWords(1);  // what the program says as it ends has that long to arrive
+  constexpr std::chrono::seconds kLastWords(1);  // what the program sends as it ends has that long to arrive
   const std::stop_callback wake(stop, [this] { curl_multi_wakeup(_all); });
   std::vector<std::function<void()>> commands;
   std::optional<SteadyClock::time_point> end;
@@ -149,7 +149,7 @@ void WebThread::Finish(Running* running, CURLcode result) {
 
 // ---------------------------------------------------------------- one transfer
 
-/// This machine is reached directly, whatever the proxy settings forget.
+/// The hosts that are reached without a proxy: those of the settings, and always this machine.
 static std::string DirectHosts() {
   const char* hosts = std::getenv("no_proxy");
   if (!hosts) hosts = std::getenv("NO_PROXY");
@@ -163,13 +163,14 @@ WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
   curl_easy_setopt(Curl, CURLOPT_HTTPHEADER, Headers);
   curl_easy_setopt(Curl, CURLOPT_NOPROXY, DirectHosts().c_str());
   curl_easy_setopt(Curl, CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(Curl, CURLOPT_QUICK_EXIT, 1L);  // else whoever cancels waits for the name look-up
+  curl_easy_setopt(Curl, CURLOPT_QUICK_EXIT, 1L);  // else `Cancel` would wait for the name look-up
   curl_easy_setopt(Curl, CURLOPT_PRIVATE, this);
   curl_easy_setopt(Curl, CURLOPT_ERRORBUFFER, Error.data());
   curl_easy_setopt(Curl, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(Curl, CURLOPT_WRITEFUNCTION, &Write);
 
-  // Never a file of this machine. A server may send us elsewhere, but not from a checked connection to an open one.
+  // A server may redirect us, but never to a file of this machine, and from https to http only if the content is
+  // verified.
   const bool mayBeOpen = Transfer->IsVerified || Transfer->Url.starts_with("http:");
   curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, mayBeOpen ? "http,https" : "https");
   curl_easy_setopt(Curl, CURLOPT_PREREQFUNCTION, &Permit);

@@ -16,14 +16,14 @@ class WebTransfer : public std::enable_shared_from_this<WebTransfer> {
 
   /// See `Network::IsSafe`.
   std::string Url;
-  /// What comes is verified afterwards, so it may also come from where that isn't safe.
+  /// The content is verified afterwards, so it may also come from an address that isn't safe.
   bool IsVerified = false;
   std::vector<std::string> Headers;  // "Name: value"
   /// Seconds without a byte after which it ends with CURLE_OPERATION_TIMEDOUT.
   double Patience = 3600;
 
   void Start();
-  /// Ends it without a result. Ready when none of its methods runs any more or ever will.
+  /// Ends the transfer without a result. The future is ready when none of its methods runs any more or ever will.
   std::future<void> Cancel();
 
  private:

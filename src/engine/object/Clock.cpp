@@ -11,8 +11,8 @@ float Clock::Scale = 1;
 namespace {
 
 constexpr double kLongestFrame = 0.1;  // seconds
-constexpr double kHang = 0.2;          // what the device takes longer is left out: the game goes on where it was
-constexpr float kFastest = 100;        // of the scale: whatever somebody sets, a frame ends
+constexpr double kHang = 0.2;          // what a frame takes beyond this is left out: the game goes on where it was
+constexpr float kFastest = 100;        // the highest scale, so that every frame ends whatever is set
 constexpr double kFixedStep = 0.02;    // exactly, unlike the float: steps are counted in it for hours
 constexpr int kMostFixedSteps = 5;
 
@@ -22,10 +22,10 @@ double DeviceTime() {
 }
 
 double frameBegan = 0;  // by the device's clock
-double counted = 0;     // until there frames have counted it
-bool decided = false;   // this frame's length
-double ahead = 0;       // of the device's time, by the lengths that were decided
-double lead = 0;        // at the start
+double counted = 0;     // the same clock, up to which frames have counted
+bool decided = false;   // whether this frame's length was given
+double ahead = 0;       // of the device's time, through lengths that were given
+double lead = 0;        // that `SetLead` has added
 
 double real = 0;
 double game = 0;
@@ -44,7 +44,7 @@ std::optional<Calendar> calendar;  // none: the device's
 int64_t fixedSteps = 0;  // that have run or were skipped
 bool inFixedStep = false;
 
-/// What a frame counts when the device has taken so long since the last one.
+/// How many seconds a frame counts when the device has taken `passed` seconds since the last one.
 double Smooth(double passed) {
   static std::array<double, 10> last{};
   static size_t next = 0;
@@ -52,7 +52,7 @@ double Smooth(double passed) {
   passed = std::min(passed, kHang);
   last[next++ % last.size()] = passed;
 
-  // Those in which something was loaded would speed up all that follow.
+  // Frames in which something was loaded are left out: they would speed up all that follow.
   auto sorted = last;
   std::ranges::sort(sorted);
   const double usual = sorted[sorted.size() / 2];
@@ -64,7 +64,7 @@ double Smooth(double passed) {
   }
   const double mean = usual > 0 ? sum / count : passed;
 
-  // Frames that are held up may follow each other, and none of their time is lost for that.
+  // Several long frames may follow each other: up to `kMostBehind` none of their time is lost.
   constexpr double kMakesUp = 0.4, kMostBehind = 0.8, kMostAhead = 0.25;  // seconds
   const double seconds = std::min(mean * (1 + behind / kMakesUp), kLongestFrame);
   behind = std::clamp(behind + passed - seconds, -kMostAhead, kMostBehind);
@@ -74,14 +74,14 @@ double Smooth(double passed) {
 void Begin(double seconds) {
   frameCount++;
   unscaledFrame = static_cast<float>(seconds);
-  frameScale = Clock::Scale > 0 ? std::min(Clock::Scale, kFastest) : 0;  // also when it is no number
+  frameScale = Clock::Scale > 0 ? std::min(Clock::Scale, kFastest) : 0;  // 0 also when it is no number
   const double scaled = seconds * static_cast<double>(frameScale);
   frame = static_cast<float>(scaled);
   game += scaled;
   real += seconds;
 }
 
-/// The device's clock by now. It stands still in a frame of decided length.
+/// The device's clock at this moment. It stands still in a frame whose length was given.
 double Now() { return decided ? frameBegan : DeviceTime() + ahead; }
 
 }  // namespace
@@ -94,7 +94,7 @@ void DeviceClock::Pass(double seconds) {
 }
 
 void Clock::BeginFrame() {
-  if (frameBegan == counted) {  // nobody has decided
+  if (frameBegan == counted) {  // no length was given
     decided = false;
     frameBegan = Now();
   }

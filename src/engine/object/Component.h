@@ -47,7 +47,7 @@ class Component : public Object {
     if (!_owner) ThrowNoOwner();
     return *_owner;
   }
-  /// False while it is made, and once it is destroyed.
+  /// False while the component is being made, and once it is destroyed.
   bool HasOwner() const { return _owner; }
   /// A disabled component gets no updates; its tasks, later calls and listeners go on.
   void SetEnabled(bool enabled);
@@ -72,8 +72,8 @@ class Component : public Object {
   void StopAllTasks();
 
   // ---- calls in game time
-  /// Calls a method of this component, never inside this call: CallEvery(&ShopPage::Refresh, 1, 1). It may be pending
-  /// several times.
+  /// Calls a method of this component later, never inside this call: CallEvery(&ShopPage::Refresh, 1, 1). The same
+  /// method may be pending several times.
   void CallLater(OwnMethod method, float seconds);
   void CallEvery(OwnMethod method, float first, float period);
   bool IsCallPending(OwnMethod method) const;
@@ -89,7 +89,7 @@ class Component : public Object {
   friend Ref<T> FindFirst();
   friend void DestroyNow(const Ref<Component>& component);
 
-  /// Runs the hooks that the state of its object and its own switch call for; none when all is as it should be.
+  /// Runs the hooks that are due by now, from whether the object is active and this component enabled.
   void Settle();
   /// Runs OnDisable and OnDestroy; the component is live until they have returned.
   void Finish();

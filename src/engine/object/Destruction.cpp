@@ -40,7 +40,8 @@ void Destruction::Bury(Ref<Object> object) { buried.push_back(std::move(object))
 void Destruction::FreeMemory() {
   Hooks::TidyUp();
   auto ended = std::exchange(buried, {});  // destructors may destroy more
-  // Most of what still refers to them are others of them: parents to their children, and the other way round.
+  // Most references to destroyed objects come from other destroyed ones: from parents to their children, and the other
+  // way round.
   const auto release = [](Ref<Object>& object) {
     if (object.IsOnlyHolder()) object.Clear();
   };

@@ -6,11 +6,11 @@ class Destruction {
  public:
   /// Step 10 of the frame: what `Destroy` was asked for.
   static void Run();
-  /// Frees what has been destroyed. Until then a hook can still return into it.
+  /// Frees what has been destroyed. Before this step a hook of a destroyed object may still be running.
   static void FreeMemory();
   /// Destroyed objects may hold each other in a ring. Empties the references of all that are still held.
   static void BreakRings();
 
-  /// For what has just been destroyed.
+  /// Takes in an object that has just been destroyed, to free it later.
   static void Bury(Ref<Object> object);
 };

@@ -1,11 +1,11 @@
 #pragma once
 
-/// The device's clock, hangs and all: for what goes on elsewhere meanwhile, like the time of a server. The game's own,
-/// `Clock`, goes on after a hang where it was.
+/// The device's clock, which also counts the time of hangs: for what goes on elsewhere meanwhile, like the time of a
+/// server. The game's own `Clock` leaves hangs out.
 class DeviceClock {
  public:
-  /// Seconds since the program began, as they were when the frame did.
+  /// Seconds since the program began, taken when the current frame began.
   static double Now();
-  /// The next frame begins after so many seconds: for runs that try another device than this one.
+  /// Lets the next frame begin after so many seconds: for runs that imitate a slower or faster device.
   static void Pass(double seconds);
 };

@@ -4,7 +4,7 @@ namespace {
 
 constexpr float kPi = 3.14159265f;
 
-/// The `In` of each family. The others are made of it by turning it round; two of them then swing differently.
+/// The `In` of each family. `Out` and `InOut` mirror it; back and elastic swing further and slower in `InOut`.
 using Way = float (*)(float t, bool inOut);
 constexpr Way kWays[] = {
     [](float t, bool) { return 1 - std::cos(t * kPi / 2); },

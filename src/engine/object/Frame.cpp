@@ -27,7 +27,7 @@ static void Run(Frame::Place place) {
   }
 }
 
-/// Scripts reach these operations, too, and they run inside a frame.
+/// Scripts can call these operations, too, and scripts run inside a frame.
 static void RequireNoFrame() {
   if (isRunning) throw Error("A frame is running: another one, or the end of the program, has to wait for its end.");
 }

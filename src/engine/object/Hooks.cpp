@@ -66,7 +66,7 @@ class Hooks::Walk {
   void TakeArriving() {
     if (_arriving.empty()) return;
     std::sort(_arriving.begin(), _arriving.end());
-    // From the end, so that it needs no memory of its own: shots come and go all the time.
+    // Merged from the end, which needs no further memory: shots come and go all the time.
     size_t known = _entries.size(), next = _arriving.size();
     _entries.resize(known + next);
     for (size_t to = _entries.size(); next > 0;) {
@@ -128,7 +128,7 @@ void Hooks::Disable(Component& component) {
 
 void Hooks::RunStart() {
   auto& starting = All().starting;
-  // What makes itself without end goes on in the next frame.
+  // Components whose `Start` makes others without end go on in the next frame.
   for (int round = 0; round < MostNested && !starting.empty(); round++) {
     std::vector<Component*> now = std::exchange(starting, {});
     for (Component* component : now) {

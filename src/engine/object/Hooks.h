@@ -21,7 +21,7 @@ class Hooks {
   static void RunFixedUpdate();
   static void RunUpdate();
   static void RunLateUpdate();
-  /// Drops who has left. Before that, no component's memory may be freed.
+  /// Takes components that are disabled or destroyed out of the lists. Before that, no component's memory may be freed.
   static void TidyUp();
 
   // ---- steps in the life of one component
@@ -39,7 +39,8 @@ class Hooks {
   static void LogError(Component& component, const char* hook);
   static void LogEndlessCalls(Component& component, const char* hook);
 
-  /// Far more than any tree of pages needs; each level takes some of the stack.
+  /// How many hooks may run inside each other: far more than any tree of pages needs. Each level takes some of the
+  /// stack.
   static constexpr int MostNested = 200;
   static inline int _nested = 0;
 };

@@ -22,7 +22,7 @@ class TreeCopy {
     return place < _copies.size() && _copies[place].from == &source ? _copies[place].to : nullptr;
   }
 
-  /// The copy takes its place and wakes there. The pose is that in the world.
+  /// Puts the copy into its place, where it wakes. The pose is that in the world.
   Ref<SceneObject> Enter(const Ref<SceneObject>& parent, const glm::vec3* position, const glm::quat* rotation) {
     _root->Link(parent.Get(), parent ? nullptr : Scenes::Active().Get());
     if (position) _root->SetPosition(*position);

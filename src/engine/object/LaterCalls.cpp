@@ -6,7 +6,7 @@
 namespace {
 
 struct LaterCall {
-  Weak<Component> target;  // none: it is over, and removed at the next turn
+  Weak<Component> target;  // none: the call is over, and removed at the next turn
   Found<Method> method;
   double due;     // game time
   double period;  // 0: once
@@ -32,7 +32,7 @@ void Tasks::RunLaterCalls() {
     const Ref<Component> target = calls[i].target.Get();
     if (!target) continue;
     const auto [method, object] = calls[i].method;
-    // Before it runs: it may cancel itself, or ask whether it is pending.
+    // Before the method runs, since it may cancel this call or ask whether it is pending.
     if (calls[i].period > 0) {
       calls[i].due += calls[i].period;
     } else {
@@ -49,8 +49,9 @@ void Tasks::RunLaterCalls() {
 
 // ---------------------------------------------------------------- what is called
 
-/// Where the code of a method begins, as this object has it. On x86-64 a pointer to a method is two numbers: that
-/// place, or one more than a virtual method's in the object's table; and where in the object its class lies.
+/// Where the code of a method begins, as this object has it. On x86-64 a pointer to a method is two numbers. The first
+/// is that address, or for a virtual method its offset in the object's table of methods plus 1; the second is where in
+/// the object the method's class lies.
 static const void* CodeOf(const Component& component, void (Component::*method)()) {
   struct {
     uintptr_t Code;

@@ -3,7 +3,7 @@
 #include <iterator>
 #include <string_view>
 
-/// The layers of scene objects, by their number: cameras draw and contacts meet some of them only.
+/// The layers of scene objects, by their number: a camera draws only some of them, and only some touch each other.
 inline constexpr std::string_view LayerNames[] = {
     "Default",        "Terrain", "Water",      "FightUnit",      "Weapon", "FlameTracer", "Flag",
     "VirtualTrigger", "Hangar",  "LuckyChest", "ReflectTerrain", "UI",     "GUI",         "Share",

@@ -2,7 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-/// In double: whole circles must not leave a rest.
+/// Computed in double, so that whole circles leave no rounding error.
 glm::quat Euler(float x, float y, float z) {
   const auto turn = [](float degrees, glm::dvec3 axis) {
     return glm::angleAxis(glm::radians(static_cast<double>(degrees)), axis);

@@ -17,7 +17,7 @@ glm::vec3 EulerOf(const glm::quat& rotation);
 glm::quat LookRotation(glm::vec3 direction, glm::vec3 up = {0, 1, 0});
 /// The zero vector when the length is at most 1e-5.
 glm::vec3 Normal(glm::vec3 v);
-/// Leads from the space of what has this pose to the one around it.
+/// Converts from the space of an object that has this pose to the space around it.
 glm::mat4 PoseMatrix(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale);
 
 /// 0..180; 0 when a vector is near zero.
@@ -34,7 +34,7 @@ Color Lerp(const Color& a, const Color& b, float t);
 /// Rotations take the shorter arc.
 glm::quat Lerp(const glm::quat& a, const glm::quat& b, float t);
 glm::quat Slerp(const glm::quat& a, const glm::quat& b, float t);
-/// At most `most` degrees from a to b.
+/// From a towards b, by at most `most` degrees.
 glm::quat RotateTowards(const glm::quat& a, const glm::quat& b, float most);
 
 /// Moves a value towards its target like a spring that never swings over, within about `time`. `rate` is its speed,
@@ -42,7 +42,7 @@ glm::quat RotateTowards(const glm::quat& a, const glm::quat& b, float most);
 float SmoothDamp(float value, float target, float& rate, float time, float seconds, float mostRate = INFINITY);
 glm::vec3 SmoothDamp(glm::vec3 value, glm::vec3 target, glm::vec3& rate, float time, float seconds,
                      float mostRate = INFINITY);
-/// The same by the shorter way round.
+/// The same for angles, by the shorter way round.
 float SmoothDampAngle(float value, float target, float& rate, float time, float seconds, float mostRate = INFINITY);
 
 bool Approximately(float a, float b);

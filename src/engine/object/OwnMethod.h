@@ -3,7 +3,7 @@
 
 class Component;
 
-/// A component's method without parameters, which it calls later: &ShopPage::Refresh. Scripts tell its name.
+/// A method without parameters that its own component calls later: &ShopPage::Refresh. Scripts give its name.
 class OwnMethod {
  public:
   template <class C>
@@ -12,11 +12,11 @@ class OwnMethod {
 
   /// None when the component has no method of this name.
   Found<Method> Of(const Component& component) const;
-  /// Empty for a member.
+  /// Empty when it was made from a method.
   std::string_view Name() const { return _name; }
 
  private:
-  void (Component::*_member)() = nullptr;  // none: it goes by its name
+  void (Component::*_member)() = nullptr;  // none: it is found by its name
   std::string_view _name;
 };
 
@@ -24,5 +24,5 @@ template <>
 struct Argument<OwnMethod> {
   using Storage = std::string;
   static OwnMethod Pass(const std::string& kept) { return OwnMethod(kept); }
-  static Value Make(const OwnMethod&) { return {}; }  // what takes one can't be replaced
+  static Value Make(const OwnMethod&) { return {}; }  // methods that take one can't be replaced
 };

@@ -4,8 +4,8 @@
 /// A component that decides where its object lies: the interface's boxes do. An object has one at most.
 class PlaceKeeper : public Component {
  public:
-  /// Someone else wrote the object's local position.
+  /// Called when someone else wrote the object's local position.
   virtual void OnPlaceWritten() = 0;
-  /// Before and after a change of the parent or of the order among its siblings.
+  /// Called before and after a change of the parent or of the order among its siblings.
   virtual void OnTreeChange() = 0;
 };

@@ -24,7 +24,7 @@ void Outcome::Finish(std::exception_ptr failure) {
   const Ref<Outcome> kept = this;
   _failure = std::move(failure);
   Done = true;
-  // By index: those that run may attach more, which come after the rest.
+  // By index: the functions that run may attach more, which come after the rest.
   for (size_t i = 0; i < _attached.size(); i++) std::exchange(_attached[i], {})(*this);
   _attached.clear();
 }

@@ -13,10 +13,10 @@ namespace detail {
 /// What a promise shares with its futures.
 class Outcome : public Operation {
  public:
-  /// Logs an error that nobody has heard of.
+  /// Logs an error if nobody has waited for the result.
   ~Outcome() override;
 
-  /// Runs `f` when there is a result or an error, or now.
+  /// Runs `f` when there is a result or an error, or at once if it is there already.
   void Attach(std::function<void(Outcome&)> f);
   void Finish(std::exception_ptr failure);
   /// Throws when there is no result.
@@ -70,8 +70,8 @@ class Future {
     if constexpr (!std::is_void_v<T>) return *_outcome->Result;
   }
 
-  /// Gives the future of what `f` makes of the result; if that is a future itself, of its result. An error passes `f`
-  /// by and arrives at whatever follows.
+  /// Calls `f` with the result, and gives the future of what `f` returns; if that is a future itself, of its result.
+  /// After an error `f` isn't called, and the error arrives in the future that was returned.
   template <class F>
   auto Then(F f) const {
     return Finally([f = std::move(f)](const Future& arrived) mutable {
@@ -130,13 +130,13 @@ class Promise : public Future<T> {
     this->_outcome->Finish(std::move(error));
     return true;
   }
-  /// Whatever will arrive there.
+  /// Takes over whatever arrives in the other future.
   void Follow(const Future<T>& other) {
     other._outcome->Attach([promise = *this](detail::Outcome& outcome) mutable {
       promise.SetFrom([&] { return Future<T>(Ref(static_cast<detail::OutcomeOf<T>*>(&outcome))).Result(); });
     });
   }
-  /// What `f` returns or throws.
+  /// Sets what `f` returns or throws.
   template <class F>
   void SetFrom(F f) {
     using R = std::invoke_result_t<F&>;

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <glm/gtc/constants.hpp>
 
-/// The main thread's, which begin with the time.
+/// The main thread's numbers, whose seed is the time.
 Random& Random::Shared() {
   static Random random(std::chrono::system_clock::now().time_since_epoch().count());
   return random;
@@ -18,7 +18,7 @@ uint32_t Random::Bits() {
 }
 
 glm::vec3 Random::OnSphere() {
-  // Every height has its share of the surface.
+  // On a sphere, slices of the same height have the same surface.
   const float height = Range(-1.0f, 1.0f), turn = Range(0.0f, glm::two_pi<float>());
   const float width = std::sqrt(1 - height * height);
   return {std::cos(turn) * width, std::sin(turn) * width, height};

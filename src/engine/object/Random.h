@@ -12,7 +12,7 @@ class Random {
   /// Evenly within the sphere of radius 1, and on its surface.
   static glm::vec3 InSphere();
   static glm::vec3 OnSphere();
-  /// For tests. Whoever wants to begin anew with a seed takes numbers of his own, and leaves these alone.
+  /// For tests. Other code that needs a seed of its own makes a Random for it, and leaves these numbers alone.
   static void Seed(uint64_t seed) { Shared() = Random(seed); }
 
   explicit Random(uint64_t seed) : _state(seed) {}

@@ -7,7 +7,7 @@
 
 // ---------------------------------------------------------------- tasks
 
-/// Those without a component.
+/// The first task that belongs to no component; the others follow it.
 static TaskHandle& Unowned() {
   static auto* first = new TaskHandle;  // never destroyed itself: what tasks hold must not end after `main`
   return *first;
@@ -62,13 +62,13 @@ void Task::Stop() {
   if (Done) return;
   const TaskHandle kept = this;
   Leave();
-  // Who stops a task does not expect others to run meanwhile.
+  // Code that stops a task does not expect other tasks to run meanwhile.
   for (auto& task : std::exchange(_joined, {})) Tasks::GoOnLater(std::move(task));
   if (!_running) _routine = Routine();
 }
 
 void Task::StopAll(const TaskHandle& first) {
-  std::vector<TaskHandle> tasks;  // what ends may start others
+  std::vector<TaskHandle> tasks;  // stopping one may start others
   for (TaskHandle task = first; task; task = task->_next) tasks.push_back(task);
   for (const auto& task : tasks) task->Stop();
 }

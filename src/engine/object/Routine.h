@@ -87,9 +87,9 @@ class Task : public Operation {
   /// Its locals are destroyed, and routines that it awaits end with it. A task that stops itself runs on to its next
   /// wait.
   void Stop();
-  /// Its wait is over: it runs on inside the call. For whoever keeps tasks waiting.
+  /// Ends the task's wait: it runs on inside this call. For code that keeps tasks waiting.
   void GoOn();
-  /// The program ends.
+  /// At the end of the program: stops the tasks that belong to no component.
   static void StopUnowned();
 
  private:
@@ -105,11 +105,11 @@ class Task : public Operation {
   bool _running = false;
   bool _waits = false;
   std::exception_ptr _failure;
-  std::vector<TaskHandle> _joined;  // they wait for its end
+  std::vector<TaskHandle> _joined;  // tasks that wait for the end of this one
 
   Component* _owner = nullptr;
-  TaskHandle _next;             // of the same component
-  TaskHandle* _link = nullptr;  // what points to this one there
+  TaskHandle _next;             // task of the same component
+  TaskHandle* _link = nullptr;  // the pointer that leads to this task
 };
 
 // ---------------------------------------------------------------- what the compiler calls
@@ -123,7 +123,7 @@ struct RoutinePromise {
   Handle Caller;  // the routine that awaits this one
   std::exception_ptr Failure;
 
-  /// From now on the task does nothing until somebody lets it go on.
+  /// Lets the task wait until somebody calls its `GoOn`.
   TaskHandle Wait();
 
   Routine get_return_object() { return Routine(Handle::from_promise(*this)); }

@@ -10,13 +10,13 @@ std::function<Scenes::Builder(std::string_view)> Scenes::Source;
 struct Scenes::Request {
   Ref<Scene> scene;
   SceneMode mode;
-  Builder build;  // none: the scene is to go
+  Builder build;  // none: the scene is to be unloaded
   Ref<Operation> operation;
-  int frame;  // the first one at whose end it may happen
+  int frame;  // the first one at whose end the request may be fulfilled
 };
 
 struct Scenes::State {
-  /// The first scene holds what is kept; nobody can ask for it. There is always another one for new objects.
+  /// The first scene has the kept objects, and nobody can ask for it. There is always another one for new objects.
   std::vector<Ref<Scene>> scenes{New<Scene>("Kept"), New<Scene>("")};
   Ref<Scene> active = scenes.back();
   std::vector<Request> requests;
@@ -142,7 +142,7 @@ void Scenes::Replace(const Ref<Scene>& next) {
   auto& [scenes, active, _] = Now();
   const std::vector<Ref<Scene>> old(scenes.begin() + 1, scenes.end());
   for (const auto& scene : old) scene->_open = false;
-  active = old.back();  // what hooks still make goes with the last one
+  active = old.back();  // objects that hooks still make go with the last scene
   for (const auto& scene : old) DestroyAll(*scene);
 
   scenes = {scenes.front(), next};
@@ -163,7 +163,7 @@ void Scenes::Unload(const Ref<Scene>& scene) {
 
 /// Objects that hooks make here in the meantime go, too; since the scene is closed, they never wake.
 void Scenes::DestroyAll(Scene& scene) {
-  std::ranges::reverse(scene._roots);  // the first one goes first, and behind it nothing has to move up
+  std::ranges::reverse(scene._roots);  // the first root goes first, from the end of the list: nothing has to move up
   while (!scene._roots.empty()) DestroyNow(scene._roots.back());
 }
 

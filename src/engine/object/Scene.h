@@ -16,7 +16,7 @@ class Scene : public Object {
   explicit Scene(std::string name) : Name(std::move(name)) {}
 
   const std::string Name;
-  /// As they are now.
+  /// A copy of the list: loops over it may change the scene.
   std::vector<Ref<SceneObject>> Roots() const { return _roots; }
 
  private:
@@ -30,7 +30,7 @@ class Scene : public Object {
 };
 
 struct SceneState {
-  bool Valid = false;  // there is such a scene, loaded or on its way, and it is not going
+  bool Valid = false;  // the scene is loaded or will be, and is not being unloaded
   bool Loaded = false;
 };
 
@@ -55,11 +55,11 @@ class Scenes {
 
   /// Makes the roots of a scene: trees outside the scenes, filled and validated. They wake together.
   using Builder = std::function<std::vector<Ref<SceneObject>>()>;
-  /// Reads the scene of this name when it is asked for; gives none when there is no such scene. Content sets it, tests
-  /// their own.
+  /// Finds the scene of this name and returns what builds it; none when there is no such scene. The content's reader
+  /// sets it, and tests set their own.
   static std::function<Builder(std::string_view name)> Source;
 
-  /// The frame's last step: what was asked for.
+  /// The frame's last step: loads and unloads what was asked for.
   static void Change();
   /// The end of the program: all scenes go, kept objects too.
   static void UnloadAll();
@@ -77,7 +77,8 @@ class Scenes {
 
 inline void KeepAcrossScenes(const Ref<SceneObject>& object) { Scenes::Keep(object); }
 
-/// Among the active objects of all scenes, in their order. While a scene wakes, what it returns is woken first.
+/// They search the active objects of all scenes, in their order. While a scene wakes, `FindFirst` wakes what it
+/// returns.
 template <class T>
 Ref<T> FindFirst();
 template <class T>

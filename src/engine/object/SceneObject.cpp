@@ -18,7 +18,7 @@ Ref<SceneObject> SceneObject::Create(std::string name, const Ref<SceneObject>& p
 }
 
 SceneObject::~SceneObject() {
-  // Of a template: whoever still holds a part of it finds that alone.
+  // Of a template: its parts may still be held by others, and then know neither parent nor object.
   for (const auto& child : _children) child->_parent = nullptr;
   for (const auto& component : _components) component->_owner = nullptr;
 }
@@ -74,7 +74,8 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::UpdateActive() {
-  // Pools switch objects all the time, and should not need memory for it. Hooks may come here again.
+  // Pools switch objects all the time, so the list's memory is kept for the next call. Hooks may call this again
+  // meanwhile.
   static std::vector<Component*> spare;
   std::vector<Component*> changed = std::exchange(spare, {});
   FlagActive(changed);
@@ -92,8 +93,8 @@ void SceneObject::FlagActive(std::vector<Component*>& changed) {
   for (const auto& child : _children) child->FlagActive(changed);
 }
 
-/// Hooks may switch objects back, move or destroy them: a component does what its state calls for when its turn comes.
-/// Those that are added in the meantime have woken inside that call.
+/// Hooks may switch objects back, move or destroy them: each component acts on its state at the moment when its turn
+/// comes. Components that are added meanwhile have woken inside that call.
 void SceneObject::Settle(const std::vector<Component*>& changed) {
   for (Component* component : changed) component->Settle();
 }
@@ -188,7 +189,7 @@ Ref<Scene> SceneObject::OwnScene() const { return Root()->_scene; }
 int SceneObject::SiblingIndex() const {
   const auto* siblings = Siblings();
   if (!siblings) return 0;
-  // From the end: whoever comes and goes quickly lies there.
+  // From the end, where objects lie that come and go quickly.
   const auto behind =
       std::find_if(siblings->rbegin(), siblings->rend(), [&](const auto& o) { return o.Held() == this; });
   return static_cast<int>(siblings->rend() - behind) - 1;
@@ -225,7 +226,7 @@ const SceneObject::Pose& SceneObject::World() const {
   return _world;
 }
 
-/// Below an object whose world pose is unknown, every pose is: the way down ends there.
+/// Below an object whose world pose is unknown, all poses are unknown already: no need to go further down.
 void SceneObject::PlaceChanged() {
   if (!_worldKnown) return;
   _worldKnown = false;
@@ -294,7 +295,7 @@ void SceneObject::End() {
   _ending = true;
   UpdateActive();
 
-  // Hooks may take something out of this tree or put something in: again until all that is in it has had its own.
+  // Hooks may take objects out of this tree or put some in: repeated until all components in it have had their hooks.
   std::vector<Component*> finished;
   for (std::vector<Component*> live; CollectLive(live), !live.empty(); live.clear()) {
     for (Component* component : live) {
@@ -322,7 +323,7 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
   return this == &other || (_parent && _parent->IsBelow(other));
 }
 
-/// Cuts all links, so that whoever still holds a part of the tree holds that alone.
+/// Cuts all links, so that a reference to a part of the tree keeps only that part in memory.
 void SceneObject::Bury() {
   MarkDestroyed();
   _worldKnown = false;

@@ -20,8 +20,8 @@ class SceneObject : public Object {
 
   /// A new object below `parent`, or among the roots of the active scene.
   static Ref<SceneObject> Create(std::string name, const Ref<SceneObject>& parent = nullptr);
-  /// Outside the scenes: a template, or what is going to be part of one. It never wakes. End it with `DestroyNow`,
-  /// since references inside a tree keep each other.
+  /// Makes an object outside the scenes, for a template or a scene that is being read. It never wakes there. End it
+  /// with `DestroyNow`, since references inside a tree keep each other.
   explicit SceneObject(std::string name = "");
   ~SceneObject() override;
 
@@ -53,8 +53,8 @@ class SceneObject : public Object {
   Ref<T> GetInChildren(bool inactiveToo = false) const;
   template <class T>
   std::vector<Ref<T>> GetAllInChildren(bool inactiveToo = false) const;
-  /// Runs `Validate` on the components here and below, parents first. Whoever has read a template or scene calls it
-  /// once all fields are filled.
+  /// Runs `Validate` on the components here and below, parents first. The reader of a template or scene calls it once
+  /// all fields are filled.
   void Validate();
 
   // ---- activity
@@ -66,7 +66,8 @@ class SceneObject : public Object {
 
   // ---- the tree
   Ref<SceneObject> Parent() const { return _parent; }
-  /// The pose in the world stays, or else the local one. No parent: a root of the active scene.
+  /// Keeps the pose in the world, or without `keepWorld` the local one. Without a parent it becomes a root of the
+  /// active scene.
   void SetParent(const Ref<SceneObject>& parent, bool keepWorld = true);
   /// As they are now: a loop over them may change the tree.
   std::vector<Ref<SceneObject>> Children() const;
@@ -137,15 +138,15 @@ class SceneObject : public Object {
   template <class T>
   void Collect(std::vector<Ref<T>>& all, bool inactiveToo) const;
 
-  /// Changes the place in the tree. The caller sees to place and activity, which follow from it.
+  /// Changes the place in the tree. The caller has to update place and activity.
   void Link(SceneObject* parent, Scene* scene);
   int Height() const;
   std::vector<Ref<SceneObject>>* Siblings() const;
-  /// It is the other one, or has it among its parents.
+  /// Whether this object is the other one, or stands below it.
   bool IsBelow(const SceneObject& other) const;
   static SceneObject* Find(const std::vector<Ref<SceneObject>>& among, std::string_view path, bool inactiveToo);
 
-  /// Whatever changes an object's activity ends here: it flags all below and then runs the hooks.
+  /// Called after each change that an object's activity depends on: flags all objects below, then runs their hooks.
   void UpdateActive();
   void FlagActive(std::vector<Component*>& changed);
   static void Settle(const std::vector<Component*>& changed);
@@ -175,7 +176,7 @@ class SceneObject : public Object {
 /// A copy of an object with all below it. It has the template's name, active state and public data, references inside
 /// the tree point into the copy, and it wakes inside the call. Under a parent the local pose stays. None gives none.
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& source, const Ref<SceneObject>& parent = nullptr);
-/// The pose is that in the world.
+/// With this position and rotation in the world.
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& source, glm::vec3 position, const glm::quat& rotation,
                              const Ref<SceneObject>& parent = nullptr);
 /// Copies the component's object; gives the same component of the copy.
@@ -191,7 +192,7 @@ Ref<T> Instantiate(const Ref<T>& source, glm::vec3 position, const glm::quat& ro
 /// At the end of the frame. Until then the object and all below it stay usable.
 void Destroy(const Ref<SceneObject>& object);
 void Destroy(const Ref<Component>& component);
-/// Runs the hooks and leaves the parent inside the call.
+/// Destroys inside the call: runs the hooks, and takes the object out of its parent.
 void DestroyNow(const Ref<SceneObject>& object);
 void DestroyNow(const Ref<Component>& component);
 
@@ -202,8 +203,8 @@ T& SceneObject::Add() {
   return *component;
 }
 
-/// dynamic_cast climbs the whole family at each call. Its answer is the same for all components of a class, so it is
-/// asked once for each.
+/// dynamic_cast searches all bases at each call. Its answer is the same for all components of a class, so it is asked
+/// once for each.
 template <class T>
 inline T* SceneObject::Cast(const Ref<Component>& component) {
   enum { Unknown = 1, None = 2 };  // no T lies at such a distance from its component

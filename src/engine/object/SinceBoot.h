@@ -1,9 +1,8 @@
 #pragma once
 #include <ctime>
 
-/// Seconds since the device began: for whatever takes its time, on any thread. The calendar may be put right meanwhile;
-/// this clock never is. It goes on while the machine sleeps, unlike the steady clock of the library: so does the time
-/// of servers.
+/// Seconds since the device was started, to measure time on any thread. Unlike the calendar, this clock is never
+/// corrected. Unlike the library's steady clock, it goes on while the machine sleeps, as the time of servers does.
 inline double SinceBoot() {
   timespec time;
   clock_gettime(CLOCK_BOOTTIME, &time);

@@ -13,7 +13,7 @@ struct Waiting {
 };
 using Line = std::vector<Waiting>;
 
-/// Those that wait for a time, the earliest on top.
+/// Tasks that wait for a time, the earliest on top.
 class Alarms {
  public:
   void Add(Waiting waiting) {
@@ -74,7 +74,7 @@ void Run(Line& line) {
 void Tasks::Wait(TaskHandle task, Pause pause) {
   Waiting waiting{std::move(task), nullptr, pause.Until, Clock::FrameCount(), 0};
   if (std::isnan(pause.Seconds))
-    pause.Seconds = 0;  // it has no place in an order: others would wait behind it for ever
+    pause.Seconds = 0;  // NaN has no place in an order: others would wait behind it for ever
   switch (pause.Until) {
     case Pause::Kind::EndOfFrame:
       return All().endOfFrame.push_back(std::move(waiting));
@@ -107,7 +107,7 @@ void Tasks::EndOfFrame() {
 void Tasks::AfterUpdate() {
   Lines& all = All();
   all.due.swap(all.asked);
-  // What began in this frame lasts until the next one at least.
+  // A wait that began in this frame lasts until the next one at least.
   const auto young = std::ranges::find(all.begun, Clock::FrameCount(), &Waiting::since);
   for (auto at = all.begun.begin(); at != young; ++at) {
     if (at->pause == Pause::Kind::NextFrame) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/object/Routine.h"
 
-/// How the frame drives tasks and later calls. Each kind runs in the order in which it was made.
+/// How the frame drives tasks and later calls, in the steps that ARCHITECTURE.md numbers. Each kind runs in the order
+/// in which it was made.
 namespace Tasks {
 /// Step 3: those that wait for a fixed step.
 void AfterFixedStep();
@@ -18,6 +19,6 @@ void Wait(TaskHandle task, Until& until);
 /// At the tasks' next turn.
 void GoOnLater(TaskHandle task);
 
-/// Frame times add up to a little less than they should: a wait must not last a frame longer for its last digit.
+/// Frame times add up to a little less than they should: a wait must not last a frame longer because of rounding.
 constexpr double kRounding = 1e-6;  // seconds
 }  // namespace Tasks

@@ -7,8 +7,9 @@
 
 class Mesh;
 
-/// A body that others can touch and rays can hit. It turns and scales with its object, and its size and switch count
-/// from the next question on. All colliders let through what they touch: whoever wants to know is a `ContactHandler`.
+/// A body that others can touch and rays can hit. It turns and scales with its object. Changes of its size, and
+/// switching it, count from the next step or ray on. Colliders don't stop each other: a component that wants to hear
+/// what touches is a `ContactHandler`.
 ///
 /// Layers decide who can meet: "Weapon" and "FightUnit" meet every layer, but units don't meet units. What is on the
 /// layer "Weapon" is tested along its whole way, so it may be as fast as it likes.
@@ -17,12 +18,12 @@ class Collider : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  /// The enabled ones of all scenes.
+  /// The enabled colliders of all scenes.
   static const std::vector<Collider*>& All() { return List(); }
   /// Where it is at this moment; none when it has no size, or its place is no number. It is worked out anew only when
   /// it has moved.
   const Solid* Body() const;
-  /// What is around it then.
+  /// The bounds of that body.
   const Solid::Bounds& Around() const { return _around; }
 
  protected:
@@ -37,8 +38,8 @@ class Collider : public Component {
   int _visit = 0;              // a new number each time that it is enabled; 0 while it isn't
   glm::vec3 _last{0};          // where its object was in the last step, or when it was enabled
   float _left = 0;             // `_now` when it was disabled
-  mutable bool _lost = false;  // its place is no number, and the log knows
-  /// What it was when its object had this place.
+  mutable bool _lost = false;  // its place is no number, which has been logged
+  /// The body and its bounds, as they were when its object had this pose.
   mutable Solid _body;
   mutable Solid::Bounds _around;
   mutable glm::vec3 _position{NAN}, _scale{0};
@@ -69,8 +70,8 @@ class MeshCollider : public Collider {
  public:
   void MarkMesh();
 
-  /// None in a template or scene takes all that the renderers here and below show. Setting it sorts the triangles, once
-  /// for each mesh: do it while the game loads.
+  /// If a template or scene names none, it is all that the renderers here and below show. Setting it sorts the
+  /// triangles, once for each mesh: do it while the game loads.
   Marked<Ref<::Mesh>, &MeshCollider::MarkMesh> Mesh{this};
 
   void Validate() override;

@@ -21,6 +21,6 @@ class ContactHandler {
   virtual void OnContactBegin(const Contact&) {}
   /// In each further step in which they touch.
   virtual void OnContactStay(const Contact&) {}
-  /// They have parted, or the other one has gone.
+  /// The colliders have parted, or the other one has gone.
   virtual void OnContactEnd(const Contact&) {}
 };

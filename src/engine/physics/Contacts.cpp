@@ -24,7 +24,7 @@ class Contacts {
     uint32_t Body;
     bool IsUnit;
   };
-  /// One of two that meet.
+  /// One of the two colliders that meet.
   struct Party {
     Ref<::Collider> Collider;
     int Visit = 0;
@@ -53,7 +53,7 @@ class Contacts {
   void TellAll();
   void Tell(const Meeting& meeting, Notice notice, const char* name);
 
-  // They keep their memory from step to step.
+  // These lists keep their memory from step to step.
   std::vector<Body> _bodies;
   std::vector<Place> _movers, _others;  // sorted along the x axis
   std::vector<Meeting> _meetings;
@@ -90,7 +90,8 @@ void Contacts::TakePlaces() {
   }
 }
 
-/// The next step finds them nearly sorted, which takes half the time.
+/// Puts the list of all colliders into this order, too: the next step finds them nearly sorted, which takes half the
+/// time.
 void Contacts::KeepOrder() {
   auto& all = Collider::List();
   for (size_t i = 0; i < _movers.size(); i++) {
@@ -100,7 +101,7 @@ void Contacts::KeepOrder() {
   }
 }
 
-/// Along the y and z axes. All at once: the processor can't guess the single answers.
+/// Whether they overlap along the y and z axes. Computed without branches, since the processor can't predict them.
 static bool Overlap(const Solid::Bounds& a, const Solid::Bounds& b) {
   return int(a.Low.y <= b.High.y) & int(a.High.y >= b.Low.y) & int(a.Low.z <= b.High.z) & int(a.High.z >= b.Low.z);
 }
@@ -132,7 +133,8 @@ void Contacts::Test(const Place& a, const Place& b) {
   if (!one->Listens && !two->Listens) return;
   if (one->Of->_visit > two->Of->_visit) std::swap(one, two);
 
-  // Whoever has touched already is asked for his place now, not for his way; so are units that touch the ground.
+  // Bodies that touched before are tested where they are now, not along their way; so are pairs without a shot, like a
+  // unit and the ground.
   const std::pair key(one->Of->_visit, two->Of->_visit);
   const auto known = std::ranges::lower_bound(_known, key, {}, &Meeting::Key);
   const bool isKnown = known != _known.end() && known->Key() == key;

@@ -2,9 +2,9 @@
 
 #include "engine/object/Maths.h"
 
-/// Whether a ray meets what is around a body. Most bodies lie elsewhere, and this is quickly seen.
+/// Whether a ray meets the bounds of a body. Most bodies lie elsewhere, and this is quickly found out.
 static bool Meets(const Solid::Bounds& around, glm::vec3 origin, glm::vec3 inverse, float most) {
-  constexpr float kSlack = 0.01f;  // what rounding may take is far less
+  constexpr float kSlack = 0.01f;  // far more than rounding errors
   const glm::vec3 a = (around.Low - kSlack - origin) * inverse, b = (around.High + kSlack - origin) * inverse;
   const glm::vec3 in = glm::min(a, b), out = glm::max(a, b);
   return std::max({in.x, in.y, in.z, 0.0f}) <= std::min({out.x, out.y, out.z, most});
@@ -15,7 +15,7 @@ template <class F>
 static void ForEachHit(glm::vec3 origin, glm::vec3 direction, const float& most, int layers, F take) {
   direction = Normal(direction);
   if (direction == glm::vec3(0) || !std::isfinite(glm::dot(origin, origin) + glm::dot(direction, direction))) return;
-  constexpr float kNearly0 = 1e-30f;  // it divides
+  constexpr float kNearly0 = 1e-30f;  // the code divides by it
   const glm::vec3 inverse = 1.0f / glm::mix(direction, glm::vec3(kNearly0), glm::equal(direction, glm::vec3(0)));
   for (Collider* const collider : Collider::All()) {
     if (!(layers >> (collider->Owner().Layer & 31) & 1)) continue;

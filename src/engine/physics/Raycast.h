@@ -3,8 +3,8 @@
 
 #include "engine/physics/Collider.h"
 
-// Rays see all colliders as they are at this moment. One that is around the ray's origin is left out: pilots look out
-// of their own. `layers` has a bit for each layer that counts: see `LayerBit`.
+// Rays see all colliders as they are at this moment. A collider around the ray's origin is left out, since pilots look
+// out of their own plane. `layers` has a bit for each layer that counts: see `LayerBit`.
 
 struct RayHit {
   /// None when the ray hits nothing.

@@ -4,7 +4,7 @@
 
 // ---------------------------------------------------------------- bounds
 
-/// Half the size of what lies along the axes around a turned box.
+/// Half the size of the box along the axes that encloses a turned one.
 static glm::vec3 Reach(const glm::mat3& axes, glm::vec3 half) {
   return glm::abs(axes[0]) * half.x + glm::abs(axes[1]) * half.y + glm::abs(axes[2]) * half.z;
 }
@@ -33,12 +33,12 @@ bool Solid::IsEmpty() const {
 
 bool Solid::IsFinite() const {
   const glm::vec3 all = Middle + Axes[0] + Axes[1] + Half + Radius;
-  return std::isfinite(glm::dot(all, all));  // so not when it is farther away than numbers are exact, either
+  return std::isfinite(glm::dot(all, all));  // so false, too, when it is so far away that the square is too large
 }
 
 // ---------------------------------------------------------------- rays
 
-/// Between two planes at -half and half, for each axis.
+/// The box is what lies between two planes for each axis, at -half and half.
 static float DistanceToBox(glm::vec3 from, glm::vec3 direction, glm::vec3 half) {
   if (glm::all(glm::lessThanEqual(glm::abs(from), half))) return Solid::Never;
   float first = 0, last = HUGE_VALF;
@@ -60,7 +60,7 @@ static float DistanceToBall(glm::vec3 from, glm::vec3 direction, float radius) {
   return outside <= 0 || nearest < 0 || inside < 0 ? Solid::Never : nearest - std::sqrt(inside);
 }
 
-/// From both sides.
+/// Hits from both sides.
 static float DistanceToTriangle(glm::vec3 from, glm::vec3 way, const TriangleTree::Triangle& triangle) {
   const glm::vec3 side1 = triangle[1] - triangle[0], side2 = triangle[2] - triangle[0], begin = from - triangle[0];
   const glm::vec3 across = glm::cross(way, side2), turned = glm::cross(begin, side1);
@@ -102,7 +102,7 @@ float Solid::Distance(glm::vec3 from, glm::vec3 direction, float most) const {
 
 namespace {
 
-/// When two bodies touch that move past each other. They touch as long as their shadows do on every axis.
+/// The time during which two bodies touch that move past each other: as long as their shadows overlap on every axis.
 struct Span {
   float first = 0, last = 1;
 
@@ -143,7 +143,7 @@ static float BoxAndBox(glm::vec3 half, const Solid& moving, glm::vec3 begin, glm
   return span.first;
 }
 
-/// The triangle moves past a box that stands at 0.
+/// When a triangle that moves touches a box that stands at 0.
 static float BoxAndTriangle(glm::vec3 half, const TriangleTree::Triangle& corners, glm::vec3 way, float most) {
   Span span{0, most};
   const auto cut = [&](glm::vec3 axis) {
@@ -181,8 +181,8 @@ static float FromTriangle(glm::vec3 point, const TriangleTree::Triangle& corners
   return above && size > 0 ? std::abs(glm::dot(point - corners[0], up)) / size : nearest;
 }
 
-/// A ball that goes `length` can't touch before it has gone the distance that is left: so it goes that far and looks
-/// again. `distance` tells it by the time.
+/// When a ball that moves by `length` touches something. It can't touch before it has covered the distance that is
+/// left: so it is moved that far, and measured again. `distance` gives what is left at a time.
 static float BallAnd(float radius, float length, float most, const auto& distance) {
   constexpr int kMostLooks = 100;
   const float close = radius * 1e-3f;
@@ -238,7 +238,7 @@ float TimeOfContact(const Solid& moving, glm::vec3 way, const Solid& other) {
                      glm::transpose(other.Axes) * moving.Axes);
   }
   const float radius = moving.Radius + other.Radius;
-  const Solid& box = moving.Shape == Form::Box ? moving : other;  // of two balls, one without size
+  const Solid& box = moving.Shape == Form::Box ? moving : other;  // of two balls, one counts as a box without size
   return BallAnd(radius, glm::length(way), 1,
                  [&](float at) { return FromBox((begin + way * at) * box.Axes, box.Half); });
 }

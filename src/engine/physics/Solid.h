@@ -20,7 +20,7 @@ struct Solid {
     glm::vec3 Low, High;
   };
   Bounds Around() const;
-  /// There is nothing to touch. A flat one is not empty.
+  /// Whether there is nothing to touch. A flat box is not empty.
   bool IsEmpty() const;
   bool IsFinite() const;
 

@@ -40,7 +40,7 @@ TriangleTree::TriangleTree(const Mesh& mesh) {
   Keep(mesh, triangles);
 }
 
-/// Halves them by their places along the axis on which they are spread most.
+/// Halves the triangles by their places along the axis on which they are spread most.
 void TriangleTree::Sort(std::vector<Leaf>& triangles, size_t node, size_t begin, size_t end) {
   const size_t lowest = (size_t{1} << _depth) - 1;
   if (node >= lowest) return;

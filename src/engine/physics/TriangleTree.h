@@ -41,7 +41,7 @@ class TriangleTree : public Object {
 template <class F>
 void TriangleTree::Along(glm::vec3 from, glm::vec3 way, glm::vec3 margin, const float& most, F take) const {
   if (_nodes.empty()) return;
-  // No part of the way is quite 0, since it divides.
+  // No part of the way may be 0, since the code divides by it.
   constexpr float kNearly0 = 1e-30f;
   for (int i = 0; i < 3; i++) {
     if (std::abs(way[i]) < kNearly0) way[i] = kNearly0;

@@ -16,9 +16,9 @@ enum class ClearMode : uint8_t { Sky, Color, Depth, Nothing };
 /// Draws what stands before it, along its z axis, once a frame. Cameras with lower depth come first.
 class Camera : public Component {
  public:
-  /// The enabled ones of all scenes, by rising depth.
+  /// The enabled cameras of all scenes, by rising depth.
   static std::vector<Ref<Camera>> All();
-  /// The first of them whose object is tagged "Main".
+  /// The first enabled camera whose object is tagged "Main".
   static Ref<Camera> Main();
 
   bool Orthographic = false;
@@ -33,9 +33,9 @@ class Camera : public Component {
   std::array<float, 32> CullDistances = {};  // for each layer; 0 is the far plane
   /// Drawn last, in this order: the interface.
   std::vector<Weak<DrawList>> Lists;
-  /// Raised before each picture, for what it shows and has to be drawn itself.
+  /// Raised before each picture, to draw what it shows as a picture of its own, like that of a mirror.
   Event<> BeforeDraw;
-  /// Raised behind each picture. `DrawLine` and `DrawQuad` work there.
+  /// Raised after each picture. `DrawLine` and `DrawQuad` work there.
   Event<> AfterDraw;
 
   /// Draws now; disabled cameras too.
@@ -51,10 +51,10 @@ class Camera : public Component {
   glm::vec3 WorldToViewport(glm::vec3 world) const;
   glm::vec3 ScreenToWorld(glm::vec3 screen) const;
   glm::vec3 ViewportToWorld(glm::vec3 viewport) const;
-  /// Of its picture, in pixels.
+  /// The size of the camera's picture, in pixels.
   glm::vec2 PixelSize() const;
 
-  /// Hold until they are reset.
+  /// Both hold until they are reset.
   void SetView(const glm::mat4& worldToCamera) { _view = worldToCamera; }
   void SetProjection(const glm::mat4& projection) { _projection = projection; }
   void ResetView() { _view.reset(); }
@@ -66,13 +66,14 @@ class Camera : public Component {
   void OnDisable() override;
 
   // ---- for the drawing code
-  /// Finds all that it is going to show. The number is the same as long as that would be the same picture.
+  /// Finds all that the camera is going to show. The number that it returns stays the same as long as the picture
+  /// would.
   uint64_t Look();
   /// Draws what it has found.
   void Draw();
 
  private:
-  /// Of the interface.
+  /// Adds what the interface shows.
   void AddLists(Fingerprint& print);
   void DrawWorld(RenderTexture& target);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-/// What draws the game, in the words of the system. Empty before the screen opens.
+/// The graphics card, or what draws in its place, as the system names it. Empty before the screen opens.
 struct CardInfo {
   std::string Name, Maker, Version;
 

@@ -15,10 +15,10 @@ class Light : public Component {
   LightKind Kind = LightKind::Sun;
   ::Color Color{1, 1, 1, 1};
   float Strength = 1;
-  /// Of a point light: farther away is nothing of it. Of the sun: what has a lit material throws shadows on its like
-  /// within this distance of the light's object; 0 is none.
+  /// How far a point light reaches. For the sun: how far from the light's object surfaces with a lit material throw
+  /// shadows on each other; 0 is no shadows.
   float Range = 10;
-  /// Whom the sun's shadows follow, in place of the light's object.
+  /// The object that the sun's shadows follow, in place of the light's own.
   Ref<SceneObject> ShadowsAround;
 
   void OnEnable() override;
@@ -30,5 +30,5 @@ class Light : public Component {
   static void DrawShadows();
 
  private:
-  static std::vector<Light*>& All();  // the enabled ones
+  static std::vector<Light*>& All();  // the enabled lights
 };

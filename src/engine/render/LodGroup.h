@@ -5,7 +5,7 @@
 class LodGroup : public Component {
  public:
   struct Level {
-    /// Of the screen's height: from this size on the level is shown, unless one before it is.
+    /// The level is shown from this size on, as a part of the screen's height, unless one before it is.
     float Height = 0;
     std::vector<Ref<Renderer>> Renderers;
   };
@@ -19,7 +19,7 @@ class LodGroup : public Component {
   void OnDisable() override;
 
   // ---- for the drawing code
-  /// What each group shows to this viewer.
+  /// Chooses what each group shows to this viewer.
   static void ChooseAll(const Viewer& viewer);
   /// Whether the present level is one of these, a bit each.
   bool Shows(unsigned levels) const { return levels >> _level & 1; }

@@ -51,7 +51,7 @@ static Ref<Material> ReadMaterial(AssetFile& file) {
   auto material = New<Material>(described["Shader"].Text());
   material->Blending = described["Blending"].To(Blending::AsShader);
   const bool repeats = described["Repeat"].To(false);
-  // Sky and sea are as far as they are: their pictures are never much smaller than they were painted.
+  // Sky and sea move with the camera: their pictures are never much smaller on the screen than they were painted.
   const bool isNeverSmall = Shader::Find(material->Shader).GoesAlong != GoesAlong::No;
   for (const auto& [name, value] : described["Values"].Entries()) {
     Value read = ReadValue(value, repeats, file);

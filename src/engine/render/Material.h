@@ -4,7 +4,7 @@
 #include "engine/asset/Asset.h"
 #include "engine/render/shading/ShaderValues.h"
 
-/// How colours join what is there already.
+/// How colours are mixed with what is there already.
 enum class Blending : uint8_t { AsShader, Solid, Alpha, Add };
 
 /// How a surface looks: a shader and its values.

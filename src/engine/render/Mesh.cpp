@@ -33,7 +33,7 @@ Ref<Mesh> Mesh::Merge(const std::vector<Part>& parts) {
     const size_t firstIndex = merged->Indices.size();
     for (const uint32_t index : part.Mesh->Indices) merged->Indices.push_back(first + index);
     if (glm::determinant(turn) >= 0) continue;
-    // What is mirrored shows its other side.
+    // A mirrored triangle would show its other side.
     for (size_t i = firstIndex; i + 2 < merged->Indices.size(); i += 3) {
       std::swap(merged->Indices[i + 1], merged->Indices[i + 2]);
     }

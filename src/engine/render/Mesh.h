@@ -35,7 +35,7 @@ class Mesh : public Asset {
   /// Call `Changed` after writing to them.
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;
-  /// Or they are gone once they are on the card: nobody changes them any more.
+  /// When this is off, vertices and indices are gone once they are on the card: nobody can change them any more.
   bool KeepsVertices = true;
   void Changed() { _stale = true, _isMeasured = false, Version = NewVersion(); }
   /// Equal while nothing has changed.

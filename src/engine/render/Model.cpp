@@ -33,7 +33,7 @@ class ModelReader {
     _data = Part(bytes, dataAt, Read<uint32_t>(bytes, dataAt - kChunkHeader));
   }
 
-  /// Below the root; a single group becomes the root itself.
+  /// Puts the model's objects below the root; a single group becomes the root itself.
   void ReadInto(const Ref<SceneObject>& root) {
     const Value& scene = _described["scenes"][_described["scene"].To<size_t>(0)]["nodes"];
     const Value& only = Node(scene[0]);

@@ -13,7 +13,7 @@ static uint32_t Number(std::string_view bytes) {
   return number;
 }
 
-/// Each row begins with the way in which it was prepared. Only 0 is used with palettes: as it is.
+/// Each row begins with the number of its filter. With palettes only 0 is used, which is none.
 static std::vector<uint8_t> Unpack(const std::string& packed, size_t rowSize, int height) {
   std::vector<uint8_t> rows(rowSize * height);
   uLongf size = rows.size();

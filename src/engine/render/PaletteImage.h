@@ -4,8 +4,8 @@
 
 #include "engine/render/ColorBytes.h"
 
-/// A picture of up to 256 colours, which its pixels name by their numbers. Whoever recolours one works on its colours,
-/// not on its pixels, and it is read ten times faster than a `Texture`.
+/// A picture of up to 256 colours, which its pixels name by their numbers. To recolour it, only the colours have to
+/// change, not the pixels. It is read ten times faster than a `Texture`.
 struct PaletteImage {
   /// Reads a PNG file with a palette and rows as they are, which is how tools write them. Throws FormatError.
   static PaletteImage Read(std::string_view png);

@@ -4,7 +4,7 @@
 /// How finely the picture is drawn: seven levels, the plainest first. A change counts from the next frame on.
 class Quality {
  public:
-  /// Beyond the last level is the last one.
+  /// A level beyond the last one counts as the last.
   static void SetLevel(int index);
   static int Level();
   static std::string_view LevelName();
@@ -12,12 +12,12 @@ class Quality {
   /// Samples a pixel along the edges of what renderers show; 0 leaves them hard. Without a graphics card that takes
   /// three times as long: there edges are smoothed in the picture, unless it rests.
   static int Smoothness();
-  /// Of the picture that tells what lies in the shadow, in pixels; 0 is no shadows.
+  /// The size of the shadow map, in pixels; 0 is no shadows.
   static int ShadowSize();
   static bool HasSoftShadows();
   /// Up to so many samples make up a pixel of a surface that is seen at a flat angle.
   static int Anisotropy();
-  /// Of each side of the picture, as long as the world moves: it is drawn that much smaller, and stretched. The
+  /// As long as the world moves, it is drawn smaller, and stretched: to this part of each side of the picture. The
   /// interface always has its full size.
   static float WorldShare();
 };

@@ -75,7 +75,7 @@ void RenderTexture::Copy(RenderTexture& from) {
                     GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
 }
 
-/// For all of them, one after the other.
+/// Shared by all render textures, which use it one after the other.
 static std::vector<ColorBytes> smoothed;
 
 void RenderTexture::SmoothEdges() {
@@ -113,7 +113,7 @@ void RenderTexture::Make() {
   }
 }
 
-/// Many pictures never need it, and it takes as much memory as they.
+/// Made as late as this, since many pictures never need depth, and it takes as much memory as they do.
 void RenderTexture::MakeDepth() {
   glGenRenderbuffers(1, &_depth);
   glBindRenderbuffer(GL_RENDERBUFFER, _depth);

@@ -12,9 +12,10 @@ class RenderTexture : public Texture {
   /// An empty one of the same size and kind.
   Ref<RenderTexture> Alike() const { return New<RenderTexture>(_width, _height, _depthBits, _format); }
   bool IsLike(const RenderTexture& other) const;
-  /// Its picture as a texture of its own.
+  /// A copy of the picture as a usual texture.
   Ref<Texture> ReadPixels();
-  /// The picture of another one, made as large as this; where all else is the same, with its depth.
+  /// Copies another one's picture, stretched to this size; with its depth, if both have the same size and kind of
+  /// depth.
   void Copy(RenderTexture& from);
 
   unsigned OnCard() override;
@@ -22,10 +23,11 @@ class RenderTexture : public Texture {
   void Bind(bool withDepth);
   /// Smooths the steps of its slanted edges: see `drawing/SmoothEdges.h`. Only where the processor draws is that fast.
   void SmoothEdges();
-  /// The same with depth and so many samples a pixel, which smooths edges. It begins empty, and shows once it is taken.
+  /// The same with depth and so many samples a pixel, which smooths edges. The picture begins empty, and shows here
+  /// after `TakeSmooth`.
   void BindSmooth(int samples);
   void TakeSmooth();
-  /// Frees the memory for it, until it is wanted again.
+  /// Frees the memory of all these samples, until they are wanted again.
   void DropSmooth();
 
  private:

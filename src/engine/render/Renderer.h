@@ -10,7 +10,7 @@ class LodGroup;
 class Texture;
 struct Viewer;
 
-/// Whether a surface keeps the sun from others.
+/// Which sides of a surface throw shadows.
 enum class ShadowCasting : uint8_t { None, Fronts, BothSides };
 
 /// Shows a mesh at its object's place, to every camera that draws the object's layer. Without a material it is not
@@ -22,17 +22,17 @@ class Renderer : public Component {
   Ref<::Material> Material;
   /// Replaces the material by a copy, the first time, so that changes show here only.
   Ref<::Material> OwnMaterial();
-  /// Win over the values of the material.
+  /// Values for this renderer alone; they win over those of the material.
   ShaderValues Values;
 
   /// Only what has a lit material throws shadows, or shows them.
   ShadowCasting Shadows = ShadowCasting::Fronts;
   bool ShowsShadows = true;
 
-  /// It was in the view of a camera in the last picture, however faint. Of one that was enabled since, whether its
+  /// Whether it was in the view of a camera in the last picture, however faint. If it was enabled since, whether its
   /// place is in view.
   bool Visible() const;
-  /// Comes just before a camera draws it. What turns to the viewer does so here.
+  /// Raised just before a camera draws it: what turns to the viewer does so here.
   Event<> BeforeDraw;
 
   /// Sends all that is drawn at an object and below it to the graphics card, and makes its shaders ready, so that no
@@ -43,9 +43,9 @@ class Renderer : public Component {
   void OnDisable() override;
 
   // ---- for the drawing code
-  /// The enabled ones of all scenes.
+  /// The enabled renderers of all scenes.
   static const std::vector<Renderer*>& All();
-  /// A new picture begins.
+  /// To be called when a new picture begins.
   static void BeginPicture();
   void MarkSeen();
   /// Around all that it shows.
@@ -55,9 +55,9 @@ class Renderer : public Component {
   /// Whether it has no mesh, but makes its triangles anew for each picture, in the world.
   virtual bool IsMadeAnew() const { return false; }
   virtual void Fill(const Viewer&, Batch&) {}
-  /// Looks at what is gone once its picture is on the card.
+  /// Reads what it needs of its picture's pixels, which are gone once the picture is on the card.
   virtual void Prepare() {}
-  /// In place of the material's.
+  /// The texture that it shows in place of the material's, if there is one.
   virtual ::Texture* Picture() const { return nullptr; }
 
  private:
@@ -68,5 +68,5 @@ class Renderer : public Component {
   size_t _place = 0;                  // among all
   int _seen = 0, _enabledBehind = 0;  // pictures, by their number
   LodGroup* _group = nullptr;
-  unsigned _levels = 0;  // of the group, a bit for each that has it
+  unsigned _levels = 0;  // those of the group that show this renderer, a bit each
 };

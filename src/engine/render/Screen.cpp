@@ -20,7 +20,7 @@
 static SDL_Window* window = nullptr;
 static bool isVisible = false;
 static glm::ivec2 size(1280, 720), wanted = size;
-static bool isOrdered = false;  // this size, so it is not the player's own
+static bool isOrdered = false;  // by `Resize`, so the size is not the player's own
 static Ref<RenderTexture> picture;
 static bool hasCard = false;
 
@@ -28,8 +28,8 @@ Event<> Screen::Resized;
 int Screen::FrameRate = 60;
 bool Screen::DrawsOnDemand = false;
 static bool isBehind = false;
-static bool isUncovered = false;  // the window, and has to be filled again
-static bool isLeft = false;       // for another program
+static bool isUncovered = false;  // the window was covered, and has to be filled again
+static bool isLeft = false;       // the window, for another program
 static bool isResized = false;    // in the last frame
 ScreenOrientation Screen::Orientation = ScreenOrientation::Unknown;
 
@@ -39,7 +39,7 @@ int Screen::Height() { return size.y; }
 float Screen::DotsPerInch() {
   float dots = 0;
   if (isVisible) SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dots, nullptr, nullptr);
-  return dots > 0 ? dots : 96;  // not every display tells
+  return dots > 0 ? dots : 96;  // not every display tells it
 }
 
 // ---------------------------------------------------------------- the window
@@ -59,7 +59,7 @@ static ScreenOrientation FromSdl(int orientation) {
   }
 }
 
-/// What happens to the window, whoever reads the events.
+/// Hears what happens to the window, whoever reads the events.
 static int Watch(void*, SDL_Event* event) {
   if (event->type == SDL_QUIT) Frame::Quit();
   if (event->type == SDL_APP_LOWMEMORY) Frame::LowMemory();
@@ -75,7 +75,8 @@ static int Watch(void*, SDL_Event* event) {
   return 0;
 }
 
-/// As the player has left it; at first about three quarters of the display, and more of a small one.
+/// The window's size is what the player has left it at; at first about three quarters of the display, and more of a
+/// small one.
 static void FitToDisplay() {
   SDL_Rect free;
   if (isOrdered || SDL_GetDisplayUsableBounds(0, &free) != 0) return;
@@ -186,7 +187,7 @@ void Screen::SetSync(int refreshes) {
 }
 
 void Screen::ReadWindow() {
-  if (std::exchange(isResized, false)) RememberSize();  // now it also tells whether it fills the display
+  if (std::exchange(isResized, false)) RememberSize();  // only now the window tells whether it fills the display
   SDL_PumpEvents();
   SDL_FlushEvents(SDL_QUIT, SDL_SYSWMEVENT);  // `Watch` has seen them
   static bool wasLeft = false;
@@ -232,7 +233,7 @@ Ref<RenderTexture> Screen::Picture() {
   return picture;
 }
 
-/// Nobody sees what would be drawn.
+/// Whether nobody sees what would be drawn.
 static bool IsHidden() { return isVisible && SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED); }
 
 void Screen::Draw() {
@@ -245,8 +246,8 @@ void Screen::CatchUp() {
   if (std::exchange(isBehind, false)) DrawCameras();
 }
 
-/// Without those that another one covers, like the hangar while a loading page stands before it. They draw a picture
-/// now and then, the first one at once: so all that they show is on the card before the cover goes.
+/// All but those that another one covers, like the hangar's while a loading page stands before it. Covered ones draw a
+/// picture now and then, the first one at once: so all that they show is on the card before the cover goes.
 static std::vector<Ref<Camera>> CamerasToDraw() {
   auto all = Camera::All();
   auto shown = all.begin();
@@ -270,7 +271,7 @@ void Screen::DrawCameras() {
   if (std::ranges::any_of(cameras, showsWorld)) Light::DrawShadows();
   Fingerprint looks;
   for (const auto& camera : cameras) looks.Add(camera->Look());
-  // Where nothing has changed, the window goes on showing what it does.
+  // Where nothing has changed, the window goes on showing the last picture.
   static uint64_t shownLooks = 0, shownVersion = 0;
   const bool isSame = std::exchange(shownLooks, looks.Sum) == looks.Sum;
   if (isSame && Picture()->Version == shownVersion && !std::exchange(isUncovered, false)) return;
@@ -297,7 +298,7 @@ void Screen::DrawCameras() {
 
 Ref<Texture> Screen::ReadPixels() {
   CatchUp();
-  // Not `Picture()`: behind a change of size that is the next one, and empty.
+  // Not `Picture()`: after a change of size that is the next one, and empty.
   return (picture ? picture : Picture())->ReadPixels();
 }
 

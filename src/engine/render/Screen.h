@@ -10,15 +10,15 @@ enum class ScreenOrientation : uint8_t { Unknown, Portrait, PortraitUpsideDown, 
 /// What the player sees: a window, or a picture without one.
 class Screen {
  public:
-  /// Opens the window and joins the frame, once. Where none is wanted it draws off screen. Throws Error without a
-  /// display.
+  /// Opens the window, or draws off screen where none is wanted. Only the first call does anything. Throws Error when
+  /// there is no display.
   static void Open(bool wantsWindow);
 
   /// In pixels; the same all through a frame.
   static int Width();
   static int Height();
   static float DotsPerInch();
-  /// Unknown where nobody turns the screen.
+  /// Unknown when the system doesn't tell it.
   static ScreenOrientation Orientation;
   /// Counts from the end of this frame's drawing on; before the screen opens, at once. Players resize the window, too.
   static void Resize(int width, int height);
@@ -30,9 +30,9 @@ class Screen {
   /// The display stays on without keys and mouse. Else it dims and locks as the system is set.
   static void StayOn(bool stays);
 
-  /// Draws only when somebody asks for the picture, or reads a camera's.
+  /// Draws only when the picture, or that of a camera, is read.
   static bool DrawsOnDemand;
-  /// For whoever reads pictures: draws what was put off.
+  /// Draws what was put off. Call it before reading pictures.
   static void CatchUp();
 
   /// At most so many frames a second; 60 or less.
@@ -40,7 +40,7 @@ class Screen {
   /// Shows a frame at every, or every second, refresh of the display.
   static void SetSync(int refreshes);
 
-  /// The picture as it is now: behind the frame's drawing step, that of this frame.
+  /// The picture as it is now: after the frame's drawing step, that of this frame.
   static Ref<Texture> ReadPixels();
   /// Writes it as PNG.
   static void Save(const std::string& file);

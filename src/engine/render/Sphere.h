@@ -3,7 +3,7 @@
 
 class SceneObject;
 
-/// Around something. With a radius below 0 there is nothing.
+/// A sphere around something. With a radius below 0 there is nothing.
 struct Sphere {
   glm::vec3 Middle{0};
   float Radius = -1;

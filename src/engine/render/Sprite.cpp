@@ -67,8 +67,8 @@ namespace {
 /// A large texture with many small pictures. It belongs to its sprites, and goes with the last of them.
 class SharedTexture {
  public:
-  /// Moves the sprite's picture into one of its bundle's, unless it is too large to share. That of a damaged file may
-  /// be on the card already.
+  /// Moves the sprite's picture into a shared texture of its bundle, unless it is too large. The stand-in for a damaged
+  /// file has no pixels any more once it is on the card, and stays by itself.
   static void Take(const Texture& picture, Sprite& sprite, const std::string& bundle) {
     if (std::max(picture.Width(), picture.Height()) > kSize / 2 || picture.Pixels.empty()) return;
     static auto& bundles = *new std::map<std::string, std::deque<std::unique_ptr<SharedTexture>>>;

@@ -120,7 +120,7 @@ std::string Texture::EncodePng() const {
   return file;
 }
 
-// ---------------------------------------------------------------- what shows of it
+// ---------------------------------------------------------------- what shows of a picture
 
 const std::vector<Silhouette>& Texture::Silhouettes(const Rect& area, glm::ivec2 tiles) {
   for (const Cut& cut : _cuts) {
@@ -142,7 +142,7 @@ Silhouette Texture::FindSilhouette(const Rect& area) const {
   const glm::vec2 whole(_width, _height);
   const glm::ivec2 from = glm::round(area.Min * whole), to = glm::round(area.Max * whole);
   const glm::vec2 size = to - from;
-  constexpr int kFaint = 2;  // nobody sees less
+  constexpr int kFaint = 2;  // less can't be seen
   const auto shows = [&](int x, int y) {
     return Pixels.empty() || Pixels[static_cast<size_t>(y) * _width + x].a > kFaint;
   };
@@ -223,7 +223,7 @@ unsigned Texture::OnCard() {
   const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
   const std::span pixels(&Pixels[static_cast<size_t>(from) * _width], static_cast<size_t>(rows) * _width);
   const GLenum order = PixelOrder();
-  // In place: a copy of every picture would be a tenth of the start.
+  // Swapped in place: copying every picture would take a tenth of the game's start.
   const auto turn = [&] {
     for (ColorBytes& pixel : pixels) std::swap(pixel.r, pixel.b);
   };

@@ -11,8 +11,8 @@
 #include "engine/render/Fingerprint.h"
 #include "engine/render/Rect.h"
 
-/// Eight corners around what shows of a picture, in parts of it. Drawing no more than that spares half of most smoke
-/// and clouds.
+/// Eight corners around what shows of a picture, in shares of its size. Drawing no more than that spares half of most
+/// smoke and clouds.
 using Silhouette = std::array<glm::vec2, 8>;
 
 /// A picture that surfaces are covered with. Its origin is the bottom left.
@@ -47,14 +47,14 @@ class Texture : public Asset {
   uint64_t Version = NewVersion();
 
   bool Smooth = true;   // or hard pixels, when it is drawn larger
-  bool Repeat = false;  // beyond its edges, or the edge goes on
+  bool Repeat = false;  // beyond its edges; otherwise the edge goes on
   /// Draws it well when it is much smaller on the screen, for a third more memory.
   bool Mipmaps = false;
-  /// Or they are gone once they are on the card: nobody changes the picture any more.
+  /// When this is off, the pixels are gone once they are on the card: nobody can change the picture any more.
   bool KeepsPixels = true;
 
-  /// For an area of the texture that holds as many pictures, in columns and rows from the top: what shows of each. Once
-  /// the pixels are gone it is all of them.
+  /// What shows of each picture in an area of the texture that is divided into columns and rows, counted from the top.
+  /// Once the pixels are gone, it is all of each picture.
   const std::vector<Silhouette>& Silhouettes(const Rect& area, glm::ivec2 tiles);
 
   /// For the drawing code: its number on the graphics card, where the latest pixels then are.

@@ -38,7 +38,7 @@ struct MethodGroup {
   bool Original = false;  // runs the methods' own bodies, whatever scripts have put in their place
 };
 
-/// A field, and what sets it in its place: `SetLevel` for `Level`, where it takes the same.
+/// A field, and the method that is called when scripts set it: `SetLevel` for `Level`, if that takes the same type.
 struct FieldAccess : Access<Field> {
   const MethodGroup* Setter = nullptr;
 };
@@ -66,24 +66,24 @@ struct Binding {
   LuaState& Owner;
   const std::thread::id Thread = std::this_thread::get_id();
   size_t Memory = 0;
-  bool InScript = false;  // an error can be caught: memory is limited
+  bool InScript = false;  // a script runs, which can catch errors: so memory is limited
   int64_t Steps = 0;      // that a limited script has left
   int Calls = 0;          // from the client that have not returned
 
   // ---- scripts from outside
   const ScriptRights Allowed;
   const bool ForGuests;
-  /// What they don't see does not exist for them: a member of a class, or a free function.
+  /// Whether scripts see a member of a class, or a free function. What they don't see does not exist for them.
   bool Sees(const Type& owner, std::string_view name) const;
   bool Sees(std::string_view name) const { return Sees(Type(), name); }
   bool Sees(const Type& type) const;
   bool Sees(Object& object) const { return !ForGuests || (Sees(TypeOf(object)) && Allowed.SeesObject(object)); }
-  bool Ended = false;  // they have used too much
-  /// A call from the client begins and ends, unless it is inside another.
+  bool Ended = false;  // the scripts have used too much time or memory
+  /// Called when a call from the client begins and ends, unless it is inside another.
   void LetIn();
   void LetOut();
   void TakeTime(const Binding& before) { _left = before._left, _seconds = before._seconds; }
-  /// Why they have to end; none while they may go on.
+  /// Why the scripts have to end; none while they may go on.
   const char* Excess();
   bool Closing = false;
   std::string Warning;  // its pieces so far
@@ -100,7 +100,7 @@ struct Binding {
 
   // Tables in the registry.
   int Objects;    // handles by object, weak
-  int Functions;  // what C++ holds, by function
+  int Functions;  // each `ScriptFunction` that C++ holds, by function
   int Modules;    // what `require` gave, by name
   // Metatables there.
   int Plain;  // for what has no members
@@ -136,11 +136,11 @@ class ScriptCall {
 
  private:
   Binding& _binding;
-  const Ref<LuaState> _kept;     // its own script may let go of it
-  const During<bool> _inClient;  // until the script goes on that has called it
+  const Ref<LuaState> _kept;     // the script may drop the last reference to its own state
+  const During<bool> _inClient;  // clears `InScript` until the calling script goes on
 };
 
-/// Gives guests their own library: see there.
+/// Gives scripts from outside their own library: see GuestLibrary.cpp.
 void OpenForGuests(lua_State* L);
 extern const char* const kGuestLibrary;
 
@@ -190,32 +190,32 @@ void PushHandle(lua_State* L, int metatable, A&&... arguments) {
   lua_setmetatable(L, -2);
 }
 
-/// None when something else stands at this place. Nothing that comes from a script is taken for a handle without it.
+/// None when something else stands at this place. No value from a script is taken for a handle without this check.
 template <class H = Handle>
 const H* HandleAt(lua_State* L, int index) {
   if (lua_type(L, index) != LUA_TUSERDATA) return nullptr;
   const auto* handle = static_cast<const Handle*>(lua_touserdata(L, index));
   return std::is_same_v<H, Handle> || typeid(*handle) == typeid(H) ? static_cast<const H*>(handle) : nullptr;
 }
-/// The one that a function of its metatable is called for.
+/// The handle that a function of its metatable is called for. Scripts may have passed anything else: then it throws.
 template <class H = Handle>
 const H& OwnHandle(lua_State* L, int index = 1) {
   if (const auto* handle = HandleAt<H>(L, index)) return *handle;
   throw ArgumentError("This can't be done with a " + std::string(luaL_typename(L, index)) + ".");
 }
 
-/// Scripts can't get at the metatable on the stack.
+/// Keeps scripts from getting at the metatable on the stack.
 inline void CloseMetatable(lua_State* L) {
   lua_pushboolean(L, false);
   lua_setfield(L, -2, "__metatable");
 }
 /// Makes a metatable in the registry: with what all handles have, and functions that share the upvalues on the stack.
 int NewMetatable(lua_State* L, const std::string& name, const luaL_Reg* functions, int upvalues = 0);
-/// For metatables of handles that hold something. What is left can still be asked by scripts that end, but is gone.
+/// Collects handles that hold something. An empty one stays in their place, since scripts that end may still use it.
 int Collect(lua_State* L);
 
-/// A function of a script that C++ holds. Meanwhile the same function gives the same callable: events find their
-/// listeners by it.
+/// A function of a script that C++ holds. As long as it does, the same function gives the same callable, by which
+/// events find their listeners.
 class ScriptFunction : public Callable, public std::enable_shared_from_this<ScriptFunction> {
  public:
   ScriptFunction(Binding& binding, int reference);
@@ -233,11 +233,12 @@ class ScriptFunction : public Callable, public std::enable_shared_from_this<Scri
 
 // ---------------------------------------------------------------- between scripts and C++
 
-/// Scripts can put lists into each other without end, and the same text into a list again and again, but whoever walks
-/// through a value has to come to its end, and has to have room for it. One counts for all that is handed over at once.
+/// Limits what scripts hand over. They can put lists into each other without end, and the same text into a list again
+/// and again, but code that walks through a value has to come to its end, and needs room for it. One limit counts for
+/// all that is handed over at once.
 class ContentLimit {
  public:
-  /// All that lies in a value. `container` is where it is going to lie itself.
+  /// Counts all that lies in a value. `container` is where it is going to lie itself.
   void Take(const Value& value, const void* container = nullptr);
   void TakeBytes(size_t count);
   void Enter(size_t items);
@@ -256,21 +257,21 @@ Value Read(lua_State* L, int index);
 Value Read(lua_State* L, int index, ContentLimit& limit);
 
 void PushObject(lua_State* L, const Ref<Object>& object);
-/// Guests give an enumeration only numbers that it has: the client takes them for places in its tables. `now` is what
-/// stands there.
+/// Throws unless an enumeration has the number that a script from outside gives it: the client takes such numbers for
+/// places in its tables. `now` is the present value.
 void CheckEnumerator(lua_State* L, const Value& now, const Value& given);
 /// Lets go of destroyed objects.
 void ForgetDestroyed(lua_State* L);
-/// A record, list or dictionary.
+/// Pushes a record, list or dictionary.
 void PushPart(lua_State* L, const Value& value);
 /// A field of the handle at `parent`, which lies at `self`. Records, events, lists and dictionaries stay there; of all
 /// else scripts get a copy.
 void PushField(lua_State* L, int parent, void* self, const Access<Field>& field);
 void PushMethods(lua_State* L, const MethodGroup& methods);
-/// Calls the one that suits the arguments, which are all that lies on the stack. Leaves the results there, and gives
+/// Calls the method that suits the arguments, which are all that lies on the stack. Leaves the results there, and gives
 /// their number.
 int CallMethod(lua_State* L, const MethodGroup& methods);
-/// A class, enumeration or namespace; false when nothing has this name.
+/// Pushes a class, enumeration or namespace; false when nothing has this name.
 bool PushNamed(lua_State* L, const std::string& name);
 
 ScriptClass& ClassOf(lua_State* L, const Type& type);

@@ -141,7 +141,7 @@ void CallSetter(lua_State* L, const MethodGroup& methods) {
   if (methods.Overloads[0].Member->Static) lua_remove(L, 1);
   CallMethod(L, methods);
 }
-/// Not from within a function in its place, which may want to set the field.
+/// Not while the setter is replaced: the function in its place may want to set the field itself.
 bool HasSetter(const FieldAccess& field) {
   if (!field.Setter) return false;
   const OverrideSlot* slot = field.Setter->Overloads[0].Member->Slot;
@@ -208,8 +208,8 @@ int SetStatic(lua_State* L) {
   return 0;
 }
 
-/// Class() makes an object. What nobody has set up yet is more than guests can deal with: its methods may end the
-/// client.
+/// Class() makes an object. Not for scripts from outside: the methods of an object that nobody has set up yet may crash
+/// the client.
 int Make(lua_State* L) {
   const Type& type = *OwnClass(L).Class;
   if (BindingOf(L).ForGuests) throw ArgumentError("Scripts from outside can't make a " + std::string(type.Name) + ".");
@@ -371,7 +371,7 @@ void PushObject(lua_State* L, const Ref<Object>& ref) {
   auto* handle = static_cast<ObjectHandle*>(lua_touserdata(L, -1));
   if (!handle || *handle->Info != typeid(object)) {
     const ScriptClass& own = ClassOf(L, TypeOf(object));
-    if (handle) {  // a constructor has handed it out before it was whole
+    if (handle) {  // a constructor has handed the object out before it was whole
       handle->Class = &own;
       handle->Info = &typeid(object);
       lua_rawgeti(L, LUA_REGISTRYINDEX, own.Metatable);
@@ -390,7 +390,7 @@ void PushObject(lua_State* L, const Ref<Object>& ref) {
 }
 
 void ForgetDestroyed(lua_State* L) {
-  // What they hold may hold them in turn: a listener of a script.
+  // An object may hold a listener of a script, which holds the object in turn: so the handles let go of destroyed ones.
   std::vector<Ref<Object>> destroyed;
   lua_rawgeti(L, LUA_REGISTRYINDEX, BindingOf(L).Objects);
   const int objects = lua_gettop(L);
@@ -426,7 +426,7 @@ static bool PushFunction(lua_State* L, std::string_view name) {
 
 bool PushNamed(lua_State* L, const std::string& name) {
   const EnumType* enumeration = FindEnum(name);
-  // A class may only end in this name.
+  // Otherwise a class could be found whose name only ends in this one.
   const Type* type = enumeration && enumeration->Name == name ? nullptr : FindType(name);
   if (type) {
     lua_rawgeti(L, LUA_REGISTRYINDEX, ClassOf(L, *type).Value);

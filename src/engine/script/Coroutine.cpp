@@ -48,7 +48,8 @@ Routine Run(std::unique_ptr<Coroutine> script) {
   Value wait;
   while (script->GoOn(wait)) co_await std::exchange(wait, {});
   const auto* result = wait.Peek<Record>();
-  if (result && *result->Class == typeid(Routine)) co_await std::move(wait);  // return original(...)(...)
+  // A script may end with `return original(...)(...)`, which gives a routine.
+  if (result && *result->Class == typeid(Routine)) co_await std::move(wait);
 }
 
 }  // namespace

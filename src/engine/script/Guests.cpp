@@ -5,8 +5,8 @@
 
 namespace detail {
 
-/// They have a tenth of all steps and a third of all time or so. What they don't use adds up, to what a whole script
-/// may need.
+/// Scripts from outside get about a tenth of all steps and a third of all time. What they don't use adds up, to what
+/// one long script may need.
 void Binding::LetIn() {
   constexpr double kSteps = 10'000'000, kStepsEachSecond = kSteps, kSeconds = 2, kSecondsEachSecond = 0.5;
   const auto now = std::chrono::steady_clock::now();
@@ -20,7 +20,7 @@ void Binding::LetOut() {
   _seconds -= std::chrono::duration<double>(_left - _entered).count();
 }
 
-/// Objects that a script leaves behind are the client's, so all of its memory counts.
+/// Objects that a script leaves behind take the client's memory, so all of that counts.
 static size_t MemoryLimit() {
   static const size_t half = PhysicalMemory() / 2;
   return std::min(half, size_t{4} << 30);

@@ -36,17 +36,17 @@ static int MakeText(lua_State* L) {
   return 1;
 }
 
-/// Keeps the functions that `failed` has come through for the error that is on its way.
+/// Keeps the call stack of `failed` for the error that is on its way.
 static void NoteTrace(lua_State* L, lua_State* failed, int level) {
   luaL_traceback(L, failed, nullptr, level);
   std::string& trace = BindingOf(L).Trace;
   trace = std::string(lua_tostring(L, -1)) + "\n";
   for (size_t at; (at = trace.find("\n\t")) != std::string::npos;) trace.replace(at + 1, 1, "  at ");
-  trace.erase(0, trace.find('\n') + 1);  // its headline
+  trace.erase(0, trace.find('\n') + 1);  // the headline
   lua_pop(L, 1);
 }
 
-/// Runs where a script fails, before what it called is left.
+/// Runs where a script fails, while its call stack is still there.
 static int HandleError(lua_State* L) {
   NoteTrace(L, L, 1);
   return MakeText(L);
@@ -76,7 +76,7 @@ void ScriptCall::Run(int arguments, int results) {
   const int status = lua_pcall(L, arguments, results, First - 1);
   _binding.InScript = false;
   if (status != LUA_OK) Throw();
-  if (results == LUA_MULTRET) lua_checkstack(L, LUA_MINSTACK);  // they may have filled it
+  if (results == LUA_MULTRET) lua_checkstack(L, LUA_MINSTACK);  // the results may have filled the stack
 }
 
 bool ScriptCall::Resume(lua_State* coroutine, int arguments, int& results) {
@@ -107,7 +107,7 @@ void ScriptCall::Throw() {
 }
 
 int detail::Raise(lua_State* L, const std::exception& error) {
-  if (dynamic_cast<const LuaError*>(&error)) {  // it says already where
+  if (dynamic_cast<const LuaError*>(&error)) {  // its text says already where
     lua_pushstring(L, error.what());
   } else {
     luaL_where(L, 1);
@@ -127,7 +127,8 @@ bool detail::Load(lua_State* L, std::string_view text, const std::string& name) 
 constexpr int kStepsAtOnce = 1000;
 constexpr int kGuestStepsAtOnce = 100;  // one of them may move megabytes; calls may take longer
 
-/// Runs after so many steps, and at each call: once the steps are used up, the other coroutines fail at their next one.
+/// The hook runs after so many steps, and at each call: once the steps are used up, other coroutines fail at their next
+/// call.
 constexpr int kWhenCounted = LUA_MASKCOUNT | LUA_MASKCALL;
 
 static void CountSteps(lua_State* L, lua_Debug* now) {
@@ -209,7 +210,8 @@ static int Require(lua_State* L) {
   return luaL_error(L, "There is no script \"%s\".", name.c_str());
 }
 
-/// Lua's own function, which it holds. Lua does not count the steps of finalizers.
+/// `setmetatable`: calls Lua's own, which is its upvalue. Limited scripts can't have finalizers, whose steps Lua does
+/// not count.
 static int SetMetatable(lua_State* L) {
   if (BindingOf(L).Steps && lua_istable(L, 2)) {
     lua_pushliteral(L, "__gc");
@@ -241,7 +243,7 @@ static void* Allocate(void* self, void* block, size_t oldSize, size_t newSize) {
   return nullptr;
 }
 
-/// An error that no script called for: out of memory.
+/// An error outside of any script: out of memory.
 static int Panic(lua_State* L) { throw LuaError(luaL_tolstring(L, -1, nullptr)); }
 
 /// Lua's libraries without what reaches files, processes and Lua's own inside.
@@ -268,7 +270,7 @@ static void OpenLibraries(lua_State* L) {
   lua_getmetatable(L, -1);
   CloseMetatable(L);
   lua_pop(L, 2);
-  // A task hands over what it waits for; without anything it goes on in the next frame.
+  // `wait` is Lua's `yield`. A task hands over what it waits for; without anything it goes on in the next frame.
   lua_getglobal(L, LUA_COLIBNAME);
   lua_getfield(L, -1, "yield");
   lua_setglobal(L, "wait");

@@ -19,7 +19,8 @@ class LuaState : public Object {
   using Loader = std::function<std::optional<std::string>(const std::string& module)>;
 
   /// All that scripts from outside do is limited, also what they leave behind: functions in the place of methods,
-  /// listeners, tasks. One that runs for too long ends for good; what takes its place has no more time than was left.
+  /// listeners, tasks. A state whose scripts run for too long ends for good; one that replaces `before` has no more
+  /// time than was left.
   static Ref<LuaState> Create(const ScriptRights& rights = {}, const Ref<LuaState>& before = nullptr);
   /// Its scripts have run for too long or filled the memory: nothing of them runs any more.
   bool Ended() const;
@@ -28,9 +29,9 @@ class LuaState : public Object {
 
   /// Loaders are asked in the order in which they were added.
   void AddLoader(Loader loader);
-  /// Runs a text and gives what it returns. Throws LuaError, with the script's name, line and trace. A text that came
-  /// from outside gets a limit, after which it fails: one step is about one operation. The text sees the arguments as
-  /// `...`.
+  /// Runs a text and gives what it returns. Throws LuaError, with the script's name, line and trace. A text from
+  /// outside gets a limit of `steps`, after which it fails: a step is about one operation. The text sees the arguments
+  /// as `...`.
   List Run(std::string_view text, const std::string& chunk = "chunk", int64_t steps = 0, const List& arguments = {});
   /// The text as a function, for a task: it may wait.
   ///   Task::Run(FromValue<Routine>(state->Load(text)));

@@ -12,7 +12,7 @@ namespace {
 using describe::FormsOf;
 using describe::PassForm;
 
-/// Whoever calls the method sees what it does to this argument.
+/// Whether the method's caller sees what it does to this argument.
 bool ComesBack(const PassForm& form) { return form.Set && !form.Lent; }
 
 // ---------------------------------------------------------------- which overload
@@ -65,8 +65,8 @@ std::optional<Choice> WithCount(const MethodGroup& methods, const Access<Method>
   while (method && method->Count != given - first + 1) method = methods.Original ? nullptr : method->Shorter;
   return method ? std::optional(Choice{&way, method, first}) : std::nullopt;
 }
-/// Where the arguments begin. Who calls a static method with a colon passes the object, too, and need not know that it
-/// has no use for that.
+/// Where the arguments begin on the stack. A script that calls a static method with a colon passes the object, too,
+/// which is left out then.
 int FirstOf(lua_State* L, const MethodGroup& methods, const Access<Method>& way) {
   constexpr int kBehindObject = 2, kExactly = 3;
   if (!way.Member->Static) return kBehindObject;
@@ -118,15 +118,16 @@ const Type* FindPage(const Value& argument) {
   const Type* type = name ? FindType(*name) : nullptr;
   return type && type->Is(TypeOf<Component>()) ? type : nullptr;
 }
-/// Guests may hand over such a name anywhere in an argument: a dialog is told its page among its parameters.
+/// Throws when an argument of a script from outside names a closed page, anywhere in it: a dialog is told its page
+/// among its parameters.
 void CheckPages(lua_State* L, const Value& given) {
   if (const Type* page = FindPage(given)) CheckClass(L, *page);
   for (const Value& item : given.Items()) CheckPages(L, item);
   for (const auto& entry : given.Entries()) CheckPages(L, entry.Value);
 }
 
-/// What would break the client's order is closed to guests: the engine alone calls the hooks of components. An original
-/// that nobody can replace is of no use to them, and a private one serves only those that stand in its place.
+/// Throws when a script from outside makes a call that is closed to it. The engine alone calls the hooks of components.
+/// The `original` is only there for methods that can be replaced, and that of a private one only while it is replaced.
 void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<const Value> arguments) {
   constexpr std::string_view hooks[] = {"Validate", "Awake",      "OnEnable",  "Start",    "FixedUpdate",
                                         "Update",   "LateUpdate", "OnDisable", "OnDestroy"};
@@ -153,7 +154,7 @@ int CallOwn(lua_State* L) {
 
 // ---------------------------------------------------------------- overrides
 
-/// What an overridden method belongs to when that is no Object: scripts reach it until the method returns.
+/// The `self` of an overridden method when it is no Object: scripts reach it until the method returns.
 struct LentHandle : Handle {
   LentHandle(const ScriptClass* c, const std::shared_ptr<void>& lent) : Handle(c), Lent(lent) {}
   void* Self() const override { return Lent.lock().get(); }
@@ -173,7 +174,7 @@ class Override {
   bool Run(void* self, Object* object, std::span<Value> arguments, Value& result) const try {
     const Binding& home = _function->Home;
     if (home.Ended || (object && !home.Sees(*object))) return false;
-    // Nor do guests hear what the client does with a closed page.
+    // Scripts from outside don't hear what the client does with a closed page, either.
     const auto isClosed = [&](const Value& argument) {
       const Type* page = FindPage(argument);
       return page && !home.Sees(*page);
@@ -218,8 +219,8 @@ class Override {
   const bool _isTask = _way.Member->Signature->Result && *_way.Member->Signature->Result == typeid(Routine);
 };
 
-/// All that stands in the place of one method, by the class that was named: who inherits the method may have it
-/// replaced for his own objects only.
+/// All functions that replace one method, by the class that `override` named: a method that a class inherits can be
+/// replaced for objects of this class only.
 class Overrides {
  public:
   explicit Overrides(const Type& owner) : _owner(&owner) {
@@ -271,8 +272,8 @@ std::vector<Access<Method>> MethodsNamed(lua_State* L, const Type& type, std::st
   return found;
 }
 
-/// Whoever stands in a method's place has to see what the client hands over, and what it wants back. He would fail at
-/// each call, and the original would run on as if nothing had been.
+/// A script that replaces a method has to see the types of its arguments and its result. Otherwise it would fail at
+/// each call, and the method's own body would run as if nothing had replaced it.
 void CheckPassed(lua_State* L, const Access<Method>& way) {
   std::vector<const std::type_info*> passed;
   for (const PassForm* form : FormsOf(*way.Member)) passed.push_back(form->Class);
@@ -297,7 +298,7 @@ int OverrideMethod(lua_State* L) {
   if (!own && !function.IsNone()) throw ArgumentError("A method is overridden by a function, or by nil.");
   const auto methods = MethodsNamed(L, type, name);
   if (!type.Overridable || std::ranges::any_of(methods, [](const auto& way) { return !way.Member->Slot; })) {
-    // Whoever watches the log tells by these words that an update of the game's scripts has not taken effect.
+    // People who watch the log know by these words that an update of the game's scripts has not taken effect.
     const std::string text = std::string(type.Name) + "." + name + " has no override slot.";
     Log::Exception(LuaError("LuaException: " + text));
     throw ArgumentError(text);

@@ -7,7 +7,8 @@
 namespace detail {
 namespace {
 
-/// By itself, or inside of an object or another part: then it is found anew at each use, since lists move their items.
+/// A part by itself, or inside of an object or another part: then it is found anew at each use, since lists move their
+/// items.
 struct PartHandle : Handle {
   PartHandle(const ScriptClass* c, const FieldForm* form, Value own, void* place)
       : Handle(c), Form(form), Own(std::move(own)), Place(place) {}
@@ -29,16 +30,16 @@ struct PartHandle : Handle {
   std::string Text() const override { return Json::Write(Whole()); }
 
   const FieldForm* const Form;  // none for records by themselves
-  // By itself.
+  // For a part by itself.
   const Value Own{};
   void* const Place = nullptr;
-  // Inside: a field, or the item with this key.
+  // For a part inside: its field, or the key of the item.
   const Handle* const Parent = nullptr;
   const Access<::Field>* const Field = nullptr;
   const Value Key{};
 };
 
-/// What has this form, as the field or item of the part at `parent`.
+/// Pushes what lies at `place`, which is a field or an item of the handle at `parent`.
 void PushInside(lua_State* L, int parent, const FieldForm& form, void* place, const Access<Field>* field, Value key) {
   const Type* members = !form.Items && form.Members ? form.Members() : nullptr;
   if (!members && !form.Items) {
@@ -55,7 +56,7 @@ void PushInside(lua_State* L, int parent, const FieldForm& form, void* place, co
 
 // ---------------------------------------------------------------- lists and dictionaries
 
-/// The first argument of what their metatable calls.
+/// The list or dictionary that a function of their metatable is called for.
 struct Container {
   explicit Container(lua_State* L) {
     const auto& part = OwnHandle<PartHandle>(L);
@@ -102,7 +103,8 @@ int CountItems(lua_State* L) {
   return 1;
 }
 
-/// The next item that is not none. It holds how far it has come, and a dictionary's keys.
+/// The function that `pairs` gives: it finds the next item that is not none. Its upvalues are how far it has come, and
+/// the keys of a dictionary.
 int NextItem(lua_State* L) {
   const Container container(L);
   const Value keys = Read(L, lua_upvalueindex(2));

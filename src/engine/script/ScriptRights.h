@@ -3,7 +3,8 @@
 
 #include "engine/type/Type.h"
 
-/// What there is for the scripts of a state. Those from outside see only what these agree to; all others see all.
+/// What the scripts of a state may see. Those from outside see only what these functions agree to; all others see
+/// everything.
 struct ScriptRights {
   bool (*SeesClass)(const Type& type) = nullptr;
   /// As `owner` declares it; "Name=" stands for setting the field Name. Free functions, and Lua's own like `override`,

@@ -8,7 +8,7 @@ namespace detail {
 
 namespace {
 
-/// They never change: setting `object.Place.x` would only reach the script's own copy.
+/// Such values never change: setting `object.Place.x` would only reach the script's own copy.
 struct NumbersHandle : Handle {
   NumbersHandle(ValueKind kind, glm::vec4 numbers) : Kind(kind), Numbers(numbers) {}
   Value Whole() const override {
@@ -95,7 +95,7 @@ int Multiply(lua_State* L) {
   const auto* a = HandleAt<NumbersHandle>(L, 1);
   const auto* b = HandleAt<NumbersHandle>(L, 2);
   if (!a || !b || a->Kind != ValueKind::Quaternion) return Calculate<std::multiplies<glm::vec4>>(L);
-  // A rotation turns what stands behind it.
+  // A rotation turns the vector or rotation on its right.
   const glm::quat rotation = *a->Whole().Peek<glm::quat>();
   const Value right = b->Whole();
   if (const auto* vector = right.Peek<glm::vec3>()) {
@@ -303,7 +303,7 @@ ScriptFunction::~ScriptFunction() {
 }
 
 Value ScriptFunction::Call(std::span<Value> arguments) {
-  if (Home.Ended) return {};  // others call it again and again
+  if (Home.Ended) return {};  // not an error: listeners are called again and again
   ScriptCall call(Home);
   Push(call.L);
   for (const Value& argument : arguments) detail::Push(call.L, argument);

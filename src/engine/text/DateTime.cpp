@@ -99,7 +99,7 @@ DateTime DateTime::Date() const { return DateTime(Ticks - Ticks % kTicksPerDay);
 // ---------------------------------------------------------------- arithmetic
 
 DateTime DateTime::AddSeconds(double seconds) const {
-  // Apart, since all ticks together are more than a double can count.
+  // Whole seconds and fractions are added apart, since all ticks together are more than a double can count.
   const double whole = std::floor(seconds);
   const double ticks = Ticks + whole * TicksPerSecond;
   if (!(ticks >= 0 && ticks < kEnd)) {

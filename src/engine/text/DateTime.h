@@ -32,7 +32,7 @@ class DateTime {
   /// 00:00 of the same day.
   DateTime Date() const;
 
-  /// Fractions count. Throw ArgumentError when the calendar ends before.
+  /// Fractions count. Throw ArgumentError when the result is beyond the calendar.
   DateTime AddSeconds(double seconds) const;
   DateTime AddHours(double hours) const { return AddSeconds(hours * 3600); }
   DateTime AddDays(double days) const { return AddSeconds(days * 86400); }
@@ -45,7 +45,7 @@ class DateTime {
 
   auto operator<=>(const DateTime&) const = default;
 
-  /// Of 100 ns, since the year 1.
+  /// In units of 100 ns, since the beginning of the year 1.
   int64_t Ticks = 0;
 };
 

@@ -8,8 +8,8 @@
 /// How a language writes numbers.
 struct NumberSigns {
   std::string_view Group = ",", Point = ".", Percent = "%";
-  size_t LeastDigits = 4;  // before the point, of a number whose thousands stand apart
+  size_t LeastDigits = 4;  // that a number has before the point when its thousands are set apart
 };
 
-/// `Format` in a language: thousands stand apart in all numbers, but for those that are filled up with zeros.
+/// `Format` in a language: thousands are set apart in all numbers except those that are filled up with zeros.
 std::string Format(std::string_view text, std::span<const Value> values, const NumberSigns& signs);

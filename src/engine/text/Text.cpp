@@ -113,7 +113,7 @@ static std::string FixedText(const Value& value, int decimals) {
   return decimals > 0 ? text + "." + std::string(decimals, '0') : text;
 }
 
-/// At least so many digits before the point. Where none are asked for, no zero stands there alone.
+/// Fills up with zeros to so many digits before the point. If none are asked for, a single zero there is removed.
 static void FillDigits(std::string& number, size_t digits) {
   const size_t sign = number.starts_with('-');
   const size_t length = std::min(number.find('.'), number.size()) - sign;
@@ -190,7 +190,7 @@ static std::string PatternText(const Value& value, const std::string_view form, 
   return hasSign && !number.starts_with('-') ? "+" + number : number;
 }
 
-/// A text may ask for so many digits or columns. Scripts and content write such texts, too.
+/// The most digits or columns that a text may ask for, since scripts and content write such texts, too.
 static constexpr int kMostPlaces = 1000;
 
 static std::string FormText(const Value& value, std::string_view form, const NumberSigns* language) {

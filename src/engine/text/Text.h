@@ -8,7 +8,8 @@
 
 #include "engine/type/Value.h"
 
-// Texts as files hold them: no locale anywhere, always a decimal point. Players read numbers as `NumberSigns` tells.
+// Texts as files hold them: the same in every locale, always with a decimal point. For numbers that players read there
+// is `NumberSigns`.
 
 // ---------------------------------------------------------------- numbers
 
@@ -31,7 +32,7 @@ template <>
 std::optional<float> ParseNumber(std::string_view text);
 template <>
 std::optional<double> ParseNumber(std::string_view text);
-/// To a number of decimals, halves to the even neighbour: 2.5 gives 2.
+/// Rounds to a number of decimals, halves to the even neighbour: 2.5 gives 2.
 double Round(double value, int decimals = 0);
 
 // ---------------------------------------------------------------- placeholders
@@ -62,8 +63,8 @@ std::string Format(std::string_view text, const A&... values) {
 
 // ---------------------------------------------------------------- 16-bit units
 
-/// Lengths, positions, cuts and hashes of the game count 16-bit units: texts are converted at the edge. What is no
-/// valid text becomes U+FFFD.
+/// The game counts 16-bit units wherever it measures, cuts or hashes a text: the text is converted for that only.
+/// Invalid bytes become U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
 
@@ -73,7 +74,7 @@ std::string ToUtf8(std::u16string_view text);
 std::string_view Trim(std::string_view text);
 /// The parts between the separators, empty ones too: an empty text has one empty part.
 std::vector<std::string_view> Split(std::string_view text, char separator);
-/// They would outlive a text that nobody keeps.
+/// Forbidden for a temporary text, which its parts would outlive.
 template <std::same_as<std::string> T>
 void Split(T&& text, char separator) = delete;
 /// Whether two texts differ in the case of Latin letters at most.

@@ -7,7 +7,7 @@
 
 class SceneObject;
 
-// What makes tweens.
+// The functions that make tweens.
 
 /// From the present value, which `get` tells when the tween begins to move. T is a number, a vector, a colour or a
 /// rotation. The owner is an object or a component: the tween ends with it.
@@ -29,7 +29,7 @@ Tween ScaleTo(const Ref<SceneObject>& object, glm::vec3 scale, float seconds);
 /// Random offsets from the local position that it starts at; they die away. At most `amplitude` on each axis.
 Tween Shake(const Ref<SceneObject>& object, glm::vec3 amplitude, float seconds);
 
-// ---------------------------------------------------------------- what they are made of
+// ---------------------------------------------------------------- what tweens are made of
 
 /// `Get` is nullptr_t when the start is fixed.
 template <class T, class Get, class Set>

@@ -9,13 +9,14 @@
 class Clip : public Asset {
  public:
   struct Track {
-    /// Below the player's object, which itself has none: "Actor/Camera".
+    /// The object that is moved, below that of the `ClipPlayer`: "Actor/Camera". Empty for the `ClipPlayer`'s own.
     std::string Child;
-    /// Of the child, or of one of its components, and perhaps one part of it: "LocalPosition.x", "Camera.FieldOfView".
+    /// A property of that object or of one of its components, or one part of it: "LocalPosition.x",
+    /// "Camera.FieldOfView".
     std::string Property;
     KeyCurve Curve;
   };
-  /// Calls a method of the player's object: one without parameters, or with the argument.
+  /// Calls a method of the components beside the `ClipPlayer`: one without parameters, or with the argument.
   struct Notice {
     float Time = 0;
     std::string Method;

@@ -86,7 +86,7 @@ static std::vector<Ref<ClipPlayer>>& Playing() {
 static const bool clipsJoined = (Frame::Join(Frame::Place::Animation, &ClipPlayer::MoveAll), true);
 
 void ClipPlayer::MoveAll() {
-  const auto players = Playing();  // what they call may start others
+  const auto players = Playing();  // what clips call may start other players
   for (const auto& player : players) {
     try {
       if (player && player->_playing) player->Move();
@@ -143,7 +143,7 @@ void ClipPlayer::Move() {
 void ClipPlayer::Sample() {
   if (!_clip && Default) Bind(Default);
   const float time = Progress * Length();
-  // What wakes or sleeps by it may play another clip meanwhile.
+  // Objects that are switched here may play another clip on this player meanwhile.
   const Ref<Clip> clip = _clip;
   auto targets = std::exchange(_targets, {});
   for (Target& target : targets) {
@@ -158,7 +158,7 @@ void ClipPlayer::Sample() {
 }
 
 void ClipPlayer::Tell(float after, float until) {
-  const Ref<Clip> clip = _clip;  // it may play another one
+  const Ref<Clip> clip = _clip;  // a notice may play another one
   for (const Clip::Notice& notice : clip->Notices) {
     if (Destroyed()) return;
     if (notice.Time <= after || notice.Time > until) continue;

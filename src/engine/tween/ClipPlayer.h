@@ -15,7 +15,7 @@ class ClipPlayer : public Component {
 
   /// By the clip's name, its folders may be left out. False when there is no such clip.
   bool Play(std::string_view name = {});
-  /// As it stands.
+  /// The object keeps the pose of this moment.
   void Stop();
   bool IsPlaying() const { return _playing; }
   /// In seconds, of the clip that was played last, or else the default one.
@@ -27,7 +27,7 @@ class ClipPlayer : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
-  /// The frame's turn.
+  /// Called once a frame.
   static void MoveAll();
 
  private:
@@ -40,10 +40,10 @@ class ClipPlayer : public Component {
   };
 
   void Bind(const Ref<Clip>& clip);
-  /// False when it leads nowhere.
+  /// False when there is no such property.
   bool Bind(const Clip::Track& track);
   void Move();
-  /// Calls what the clip has to tell between two moments.
+  /// Calls the methods that the clip's notices name between two moments.
   void Tell(float after, float until);
 
   Ref<Clip> _clip;

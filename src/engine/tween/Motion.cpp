@@ -9,7 +9,7 @@
 
 using Tasks::kRounding;
 
-/// In the order in which they were made, members of sequences too.
+/// All tweens in the order in which they were made, members of sequences too.
 static std::vector<Ref<Motion>>& Line() {
   static auto* line = new std::vector<Ref<Motion>>;  // never destroyed: what callbacks hold must not end after `main`
   return *line;
@@ -43,7 +43,7 @@ void Motion::MoveAll() {
     }
   }
   if (!std::exchange(someAreGone, false)) return;
-  // What they hold ends after the line is whole again: it may reach for tweens.
+  // What removed tweens hold is destroyed once the list is whole again, since it may reach for tweens.
   const auto gone = std::ranges::stable_partition(line, [](const Ref<Motion>& motion) { return bool(motion); });
   const std::vector<Ref<Motion>> removed(std::make_move_iterator(gone.begin()), std::make_move_iterator(gone.end()));
   line.erase(gone.begin(), gone.end());
@@ -190,7 +190,7 @@ void SequenceMotion::Join(const Ref<Motion>& member) {
   Duration = std::max(Duration, _lastBegin + member->_delay + member->Duration * member->Loops);
 }
 
-/// For those that are still there. An error ends its member only.
+/// Calls `f` for the members that are still there. An error ends its member only.
 template <class F>
 void SequenceMotion::ForEachMember(bool isBack, F f) {
   const int turn = _turn;
@@ -232,7 +232,7 @@ void SequenceMotion::ShowStart(bool goesOn) {
 }
 void SequenceMotion::MembersToStart(bool goesOn) {
   _now = 0;
-  // From the last one, so that the earliest start of a value stands.
+  // From the last member to the first, so that the earliest start of a value stands.
   ForEachMember(true, [=](Motion& member, double) { member.ToStart(goesOn); });
 }
 
@@ -247,7 +247,7 @@ void SequenceMotion::ChangeValues(const Value*, const Value*) {
   throw ArgumentError("A sequence has no values of its own to change.");
 }
 
-// ---------------------------------------------------------------- of one owner
+// ---------------------------------------------------------------- the tweens of one owner
 
 static std::vector<Ref<Motion>> All(const Ref<Object>& owner) {
   std::vector<Ref<Motion>> all;

@@ -23,9 +23,9 @@ class Motion : public Object {
   void Restart(std::optional<float> delay);
   void Rewind();
   void Complete();
-  /// Its callback does not run when its owner is gone.
+  /// `OnKill` does not run when the owner is gone.
   void Remove();
-  /// Logs the error that is being caught, and removes it.
+  /// Logs the error that is being caught, and removes the tween.
   void Fail();
   bool IsPlaying() const;
   Ref<Operation> Ended();
@@ -36,7 +36,7 @@ class Motion : public Object {
   bool IsOrphan() const { return _hasOwner && !_owner; }
   /// Whether the owner, or the object that has it as a component, has this id.
   bool BelongsTo(int owner) const { return owner != 0 && (_owner.Id() == owner || _ownerObject == owner); }
-  /// The frame's turn.
+  /// Called once a frame.
   static void MoveAll();
 
  protected:
@@ -47,13 +47,13 @@ class Motion : public Object {
   virtual void Show(int run, double eased) = 0;
   /// Shows the start, if it is known. The next run of a sequence may go on from where this one has ended.
   virtual void ShowStart(bool goesOn) = 0;
-  /// Just before it moves for the first time.
+  /// Called just before the tween moves for the first time.
   virtual void ReadStart() {}
   /// `Restart` begins: changed values count from now on.
   virtual void TakeChanges() {}
   virtual void RemoveMembers() {}
 
-  /// To a time since it began, the delay included.
+  /// Moves to a time since the tween's beginning, the delay included.
   void MoveTo(double time);
   void ToStart(bool goesOn = false);
   void Begin();

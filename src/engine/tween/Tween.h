@@ -66,7 +66,7 @@ class Tween {
 
  protected:
   friend class Sequence;
-  /// None when it is gone, or its owner: there is nothing left to write to then.
+  /// None when the tween or its owner is gone: there is nothing left to write to then.
   Ref<Motion> Live() const;
   template <class F>
   Tween Set(F change) const;
@@ -92,7 +92,7 @@ class Sequence : public Tween {
   Sequence AppendDelay(float seconds) const;
 };
 
-// Of an object with its components, or of one component.
+// For the tweens of an object and its components, or of one component.
 void KillTweens(const Ref<Object>& owner);
 bool IsTweening(const Ref<Object>& owner);
 /// Before a change of scene.

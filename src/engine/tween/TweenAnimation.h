@@ -7,7 +7,7 @@ class TweenAnimation : public Component {
  public:
   /// A shortcut's name: "MoveTo", "LocalMoveTo", "LocalRotateTo", "ScaleTo", "Shake", or one that a `TweenKind` adds.
   std::string Kind;
-  /// None: from the value at that time.
+  /// None: from the value at the time when it begins.
   Value From;
   Value To;
   float Duration = 1;
@@ -26,14 +26,15 @@ class TweenAnimation : public Component {
   void Restart();
   /// Back to the start, where it stands still.
   void Rewind();
-  /// To be appended to a sequence, or else it plays. The same one as long as it lives; it is kept at its end.
+  /// Made at the first call, and kept at its end: later calls give the same one. Append it to a sequence, or else it
+  /// plays by itself.
   Tween GetTween();
 
  private:
   Tween _tween;
 };
 
-/// What a `TweenAnimation` can do. It stands beside the shortcut:
+/// Lets a `TweenAnimation` use a shortcut, and stands beside that:
 ///   static const TweenKind size("SizeTo", [](SceneObject& object, const Value& to, float seconds) { ... });
 struct TweenKind {
   using Maker = Tween (*)(SceneObject& object, const Value& to, float seconds);

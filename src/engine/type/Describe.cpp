@@ -25,7 +25,7 @@ static std::string NameOf(const Method& method) {
 
 // ---------------------------------------------------------------- references
 
-/// Every `Ref<T>` is made like this one.
+/// Every `Ref<T>` lies in memory like this one.
 static Ref<Object>& AsRef(void* data) { return *static_cast<Ref<Object>*>(data); }
 
 Value AnyRef::Get(const void* data) {
@@ -117,7 +117,7 @@ class Arguments {
   }
   ~Arguments() { End(); }
 
-  /// Those that the method took by reference.
+  /// Hands back the arguments that the method took by reference.
   void GiveBack(std::span<Value> given) {
     for (size_t i = 0; i < _forms.size(); i++) {
       if (_forms[i]->Set && !_forms[i]->Lent) given[i] = _forms[i]->Get(_own[i]);
@@ -136,8 +136,8 @@ class Arguments {
 
   std::span<const PassForm* const> _forms;
   void* _self;
-  void** _own;        // the places behind the object's
-  size_t _count = 0;  // of those that have been read
+  void** _own;        // the arguments' places, behind that of the object
+  size_t _count = 0;  // arguments that have been read so far
   alignas(16) std::byte _near[256];
   std::unique_ptr<std::byte[]> _far;
 };
@@ -199,7 +199,7 @@ void Replace(const Method& method, Substitute substitute) {
 
 bool describe::RunSubstitute(const OverrideSlot& slot, void* const* arguments, const PassForm* result, void* place) {
   const Method& method = *slot.Replaced;
-  const std::shared_ptr<const Substitute> substitute = slot.Now;  // it may end its own override
+  const std::shared_ptr<const Substitute> substitute = slot.Now;  // the function may end its own override
   const std::span forms = FormsOf(method);
   void* const self = method.Static ? nullptr : **reinterpret_cast<void** const*>(arguments++);
 
@@ -213,7 +213,8 @@ bool describe::RunSubstitute(const OverrideSlot& slot, void* const* arguments, c
                NameOf(*result->Class) + ".");
     done = false;
   }
-  // The caller sees what the script changed, the method's own body what was lent to the script.
+  // When the script has done its work, the caller gets what it changed. Otherwise the method's own body gets back what
+  // was lent to the script.
   for (size_t i = 0; i < forms.size(); i++) {
     if (forms[i]->Set && forms[i]->Lent != done) forms[i]->Set(arguments[i], values[i]);
   }

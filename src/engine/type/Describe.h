@@ -1,5 +1,5 @@
 #pragma once
-// What the generated descriptions are made of. Nobody else includes this.
+// What the generated descriptions are made of. Besides them only `type/` and the bindings of scripts include this.
 //
 // A description is plain data. Code is made once for each C++ type that fields and arguments have, and once for each
 // signature: thousands of methods share it, and a build of the whole game stays short.
@@ -101,7 +101,7 @@ struct Refs<T> {
   static constexpr bool Any = Refs<Item>::Any;
   static void Visit(T& items, const RefVisitor& visit) {
     for (auto& item : items) {
-      if constexpr (std::is_same_v<decltype(item), Item&>) Refs<Item>::Visit(item, visit);  // a set's can't change
+      if constexpr (std::is_same_v<decltype(item), Item&>) Refs<Item>::Visit(item, visit);  // constant in a set
     }
   }
 };
@@ -158,7 +158,7 @@ struct DataOf<T[N]> {
   }
   static void VisitRefs(void* data, const RefVisitor& visit) { Refs<T[N]>::Visit(*static_cast<T(*)[N]>(data), visit); }
 };
-/// References have one code, whatever they refer to.
+/// All references share this code, whatever they refer to.
 struct AnyRef {
   static Value Get(const void* data);
   static bool Set(void* data, const Value& value, void* (*cast)(const Ref<Object>&));
@@ -173,14 +173,14 @@ struct DataOf<Ref<T>> : AnyRef {
   static void* Cast(const Ref<Object>& object) { return ValueForm<Ref<T>>::Cast(object); }
 };
 
-// What lies inside a field.
+// How to reach what lies inside a field: members of a record or event, items of a list or dictionary.
 
 template <class V>
 constexpr FieldForm MakeForm();
 template <class V>
 constexpr FieldForm FormOf = MakeForm<V>();
 
-/// Records and events.
+/// The members of records and events.
 template <class T>
 constexpr const Type* (*MembersOf)() = nullptr;
 template <class T>
@@ -270,7 +270,7 @@ constexpr const Type& (*Referred<std::vector<Ref<T>>>)() = &Description<T>::Get;
 
 template <class T, auto Mark>
 constexpr const Type& (*Referred<Marked<T, Mark>>)() = Referred<T>;
-/// A list of another kind names what it refers to.
+/// Other list classes name the type of their items as `Item`.
 template <class T>
 requires requires { typename T::Item; }
 constexpr const Type& (*Referred<T>)() = &Description<typename T::Item>::Get;
@@ -304,25 +304,25 @@ constexpr FieldForm BitForm{&typeid(T), [](const void* self) { return ToValue(Re
                               if (bits) Write(self, *bits);
                               return bits.has_value();
                             }};
-/// Of fields whose name is all that can be known.
+/// For fields of which only the name can be known.
 constexpr FieldForm NameOnly;
-/// A constant that has no address of its own.
+/// Gives an address to a constant that has none of its own.
 template <auto V>
 constexpr auto Constant = V;
 
 // ---------------------------------------------------------------- methods
 
-/// How arguments and results of one type travel. "Kept" is how an argument lies in memory between its reading and the
-/// call: see `Argument`.
+/// How arguments and results of one type are passed. "Kept" is how an argument lies in memory between its reading and
+/// the call: see `Argument`.
 struct PassForm {
-  ValueKind Kind;  // what it is in a value
+  ValueKind Kind;  // the kind of value that it becomes
   const std::type_info* Class;
   size_t Size;                                      // of what is kept
-  bool (*Make)(void* kept, const Value& value);     // false when it can't be read so
+  bool (*Make)(void* kept, const Value& value);     // false when the value can't be read as this type
   void (*End)(void* kept);                          // none when nothing is to be done
-  Value (*Get)(const void* argument);               // where C++ passes it
-  bool (*Set)(void* argument, const Value& value);  // none when the caller would not see it
-  /// It can't be copied: it moves into the value, and back if it is still needed.
+  Value (*Get)(const void* argument);               // reads the argument where C++ passes it
+  bool (*Set)(void* argument, const Value& value);  // none when the caller would not see the change
+  /// The argument can't be copied: it moves into the value, and back if it is still needed.
   bool Lent;
 };
 
@@ -370,7 +370,7 @@ struct Instance;
 template <>
 inline constexpr PassForm PassFormOf<Instance*>{};
 
-/// The values of one call, made in their place by `make(number)`. A few of them need no memory of their own.
+/// The values of one call, made in their place by `make(number)`. Up to `kNear` of them need no memory from the heap.
 class CallValues {
  public:
   template <class F>
@@ -400,7 +400,7 @@ struct Signature {
   const PassForm* const* Arguments;  // the object first, unless the method is static
   const std::type_info* Result;      // none when nothing is returned
 };
-/// How the arguments travel that scripts give.
+/// How the arguments that scripts give are passed.
 std::span<const PassForm* const> FormsOf(const Method& method);
 template <class S, size_t... I>
 struct SignatureFor;
@@ -426,8 +426,8 @@ constexpr Signature SignatureOf{&SignatureFor<S, I...>::Run, SignatureFor<S, I..
 
 // ---------------------------------------------------------------- replaced methods
 
-/// Runs what stands in for a method, and makes its result at `place`. False when it failed, or answered with something
-/// else than that.
+/// Runs the function that replaces a method, and makes its result at `place`. False when the function failed, or its
+/// answer isn't of the result's type.
 bool RunSubstitute(const OverrideSlot& slot, void* const* arguments, const PassForm* result, void* place);
 
 /// Moves a result out of the place where it was made.
@@ -441,7 +441,7 @@ R TakeResult(void* place) {
   if constexpr (std::is_same_v<R, Kept>) {
     return std::move(made.Result);
   } else {
-    // What a reference or a view shows has to outlive the call, and a few more of them.
+    // A result that is a reference or a view shows this value, which has to outlive the call, and a few more calls.
     static auto& kept = *new std::array<std::optional<Kept>, 16>;
     static size_t next = 0;
     return Argument<R>::Pass(kept[next++ % kept.size()].emplace(std::move(made.Result)));
@@ -476,7 +476,7 @@ template <class S, size_t... I>
 constexpr const Signature* SignatureWith(std::index_sequence<I...>) {
   return &SignatureOf<S, I...>;
 }
-/// A body that stands in a header, or one that only derived classes have: called by code that takes the object first.
+/// For a method whose body stands in a header or only in derived classes: a function that takes the object first.
 template <auto M>
 struct Stub;
 template <class C, class R, class... A, bool N, R (C::*M)(A...) noexcept(N)>
@@ -548,7 +548,7 @@ const Type& EventType() {
 struct Described {
   using Type = const ::Type& (*)();
   using Enum = const EnumType& (*)();
-  /// `headers` are those of the types, in their order. `functions` are free ones, none in most files.
+  /// `headers` has the header of each type, in the same order. `functions` are free ones, none in most files.
   Described(std::span<const Type> types, std::span<const std::string_view> headers, std::span<const Enum> enums,
             const ::Type* functions);
 };

@@ -2,7 +2,7 @@
 #include <type_traits>
 #include <utility>
 
-/// Gives a variable another value for as long as something lasts, however that ends: a flag is set.
+/// Sets a flag, or gives a variable another value, until the end of the scope, however that is left:
 ///   const During writing(_writer, player);
 template <class T>
 class During {

@@ -88,7 +88,7 @@ Error::Error(std::string message) : _message(std::move(message)) {
 std::string Error::Trace() const {
   std::string text;
   for (const void* frame : _stack) {
-    // A call returns behind itself, which may be the beginning of the next function.
+    // The return address is the one behind the call, where the next function may already begin.
     const std::string name = FunctionAt(static_cast<const char*>(frame) - 1);
     if (!name.empty()) text += "  at " + name + "\n";
   }

@@ -18,7 +18,7 @@ class Error : public std::exception {
   std::vector<void*> _stack;
 };
 
-/// Something was used through a reference or a text that is not there.
+/// A reference, a callback or a text was used that is not there.
 class NullReference : public Error {
  public:
   using Error::Error;

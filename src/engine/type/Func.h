@@ -21,7 +21,7 @@ class Func<R(A...)> {
     virtual ~Target() = default;
     virtual R Call(A... arguments) const = 0;
     virtual bool Equals(const Target&) const { return false; }
-    /// Its owner is gone: whoever keeps it may drop it.
+    /// The callback's owner is gone: whoever keeps the callback may drop it.
     virtual bool Dead() const { return false; }
   };
 
@@ -107,7 +107,7 @@ class Func<R(A...)> {
 template <class... A>
 using Action = Func<void(A...)>;
 
-/// Some time, like that for which a page is open. What listens for it ends with it; then it may begin again.
+/// A span of time, like that for which a page is open. Its listeners end with it; then the period may begin again.
 class Period {
  public:
   template <class... A>
@@ -132,15 +132,16 @@ class Period {
   std::shared_ptr<const void> _now;
 };
 
-/// A list of callbacks that its owner raises. Each listener runs even when another one fails; errors are logged.
+/// A list of callbacks, all called when the owner calls the event. Each listener runs even when another one fails;
+/// errors are logged.
 template <class... A>
 class Event {
  public:
   void operator+=(Action<A...> listener) {
-    if (_listeners.size() == _listeners.capacity()) Tidy();  // before it grows
+    if (_listeners.size() == _listeners.capacity()) Tidy();  // before the list grows
     if (listener) _listeners.push_back(std::move(listener));
   }
-  /// Takes the listener that was added last, if there are several equal ones.
+  /// Removes the listener that was added last, if there are several equal ones.
   void operator-=(const Action<A...>& listener) {
     const auto last = std::find(_listeners.rbegin(), _listeners.rend(), listener);
     if (last != _listeners.rend()) _listeners.erase(std::next(last).base());
@@ -157,7 +158,7 @@ class Event {
       }
     }
   }
-  void Clear() { std::exchange(_listeners, {}); }  // what they held may come here again
+  void Clear() { std::exchange(_listeners, {}); }  // destroying the listeners may change this list again
   bool Empty() const { return _listeners.empty(); }
 
  private:

@@ -17,10 +17,10 @@ const std::thread::id mainThread = std::this_thread::get_id();
 struct Sinks {
   std::mutex lock;  // guards the file and the waiting entries
   std::unique_ptr<LogFile> file;
-  size_t told = 0;  // on the terminal, which may be a file, too
+  size_t told = 0;  // bytes written to the terminal, which may be a file, too
   std::vector<Log::Entry> waiting;
   std::vector<std::pair<int, Log::Listener>> listeners;  // main thread only
-  std::atomic<bool> isHeard = false;                     // for other threads: there are listeners
+  std::atomic<bool> isHeard = false;                     // for other threads: whether there are listeners
   int lastListener = 0;
   bool telling = false;
 };
@@ -76,7 +76,7 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
   Entry entry{type, std::string(text.substr(0, kLongestText)), std::string(trace.substr(0, kLongestText))};
   std::string line = Label(type) + entry.Text + "\n";
   if (!trace.empty()) line.append(entry.Trace).append(entry.Trace.back() == '\n' ? "" : "\n");
-  // What a listener logs itself waits as well: it would never come to an end.
+  // What a listener itself logs waits as well: delivered at once, it could go on forever.
   const bool now = std::this_thread::get_id() == mainThread && !sinks.telling;
   {
     std::lock_guard guard(sinks.lock);

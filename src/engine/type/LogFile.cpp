@@ -7,14 +7,14 @@
 namespace fs = std::filesystem;
 
 static std::string FirstOne(const std::string& path) { return path + ".old"; }
-/// Root could remove a device, too.
+/// Only real files are removed or renamed: started by root, the client could remove a device.
 static bool IsFile(const std::string& path) {
   std::error_code none;
   return fs::is_regular_file(path, none);
 }
 
 LogFile::LogFile(std::string path, Start start) : _path(std::move(path)), _file(nullptr, &std::fclose) {
-  // Whoever has the last one open reads no further.
+  // A new file is made instead of emptying the last one: a program that still has that open just gets no more lines.
   for (const std::string& last : {Changeable(_path), FirstOne(_path)}) {
     std::error_code none;
     if (start == Anew && IsFile(last)) fs::remove(last, none);

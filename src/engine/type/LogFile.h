@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
-/// A file that lines are added to without end. Servers, their scripts and other players can make the client talk: that
-/// must not fill the disk. So it begins anew when it is long. What it held the first time tells how all began, and is
-/// worth more than the flood behind it: that stays beside it, with the ending ".old".
+/// A log file that can't grow without end. Servers, their scripts and other players can make the client log a lot,
+/// which must not fill the disk. So a file that has become too long is begun anew. The first one tells how it all
+/// began, and is worth more than the flood that followed: it is kept with the ending ".old".
 class LogFile {
  public:
   static constexpr size_t kLongest = 10'000'000;

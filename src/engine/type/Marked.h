@@ -21,14 +21,14 @@ class Marked<T, Mark> {
   /// Takes the value; the owner stays.
   Marked& operator=(const Marked& other) { return *this = other._value; }
 
-  /// The owner itself changes it, and knows.
+  /// For changes by the owner itself, which needs no notice of them.
   void Keep(T value) { _value = std::move(value); }
 
-  // Templates don't see through it: `Get` is for those.
+  // Templates don't use this conversion: call `Get` for them.
   operator const T&() const { return _value; }
   friend bool operator==(const Marked& a, const T& b) { return a._value == b; }
   const T& Get() const { return _value; }
-  /// Of a record or a reference: `label.Style->Size`.
+  /// Reaches into a record or a reference: `label.Style->Size`.
   auto operator->() const {
     if constexpr (requires { _value.operator->(); }) {
       return _value.operator->();

@@ -1,10 +1,10 @@
 #pragma once
 #include <cstddef>
 
-/// Pictures come and go by megabytes. The system would clear that memory anew each time, which for a new plane in the
-/// hangar can take longer than reading its pictures. From now on the program keeps some of it.
+/// Lets the program keep some of the memory that it frees. Pictures come and go by megabytes, and the system would
+/// clear that memory anew each time, which for a new plane in the hangar can take longer than reading its pictures.
 void KeepFreedMemory();
-/// Gives back what was kept and nobody uses: behind a loading page, for it takes some milliseconds.
+/// Gives unused memory back to the system. That takes some milliseconds: call it behind a loading page.
 void ReturnFreedMemory();
 
 // In bytes.

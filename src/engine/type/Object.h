@@ -27,7 +27,7 @@ class Object {
   int Id() const { return _id; }
   /// A destroyed object equals "none" in every reference, though its plain fields can still be read through one.
   bool Destroyed() const { return _destroyed; }
-  /// Its destructor runs: references may be made, but must not outlast it.
+  /// Whether its destructor is running: references may still be made, but must not outlast it.
   bool Dying() const { return _dying; }
 
  protected:
@@ -45,7 +45,7 @@ class Object {
   };
 
   int _id;
-  int _holders = 1;  // the maker's; New hands it on
+  int _holders = 1;  // the maker's reference, which `New` hands on
   bool _destroyed = false;
   bool _dying = false;
   mutable int _copyPlace = 0;  // among the objects that were last copied together with this one
@@ -61,10 +61,10 @@ class RefBase {
   Object* Held() const { return _object; }
   /// How many references hold the object, this one included.
   int Holders() const { return _object ? _object->_holders : 0; }
-  /// The object's memory goes with this reference.
+  /// Whether the object's memory is freed with this reference.
   bool IsOnlyHolder() const { return Holders() == 1; }
   void Clear() { RefBase().Swap(*this); }
-  /// Points to another object of the same class.
+  /// Lets the reference point to another object of the same class.
   void Redirect(Object* twin) {
     void* target = reinterpret_cast<char*>(twin) + (static_cast<char*>(_target) - reinterpret_cast<char*>(_object));
     RefBase(twin, target).Swap(*this);
@@ -101,7 +101,7 @@ class RefBase {
 };
 
 /// How one object holds another: counted, and equal to none as soon as the other is destroyed. In signatures and fields
-/// T need only be named. T may be an interface that an object implements.
+/// a forward declaration of T is enough. T may be an interface that an object implements.
 template <class T>
 class Ref : public RefBase {
  public:

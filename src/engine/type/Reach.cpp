@@ -13,7 +13,7 @@ struct Limits {
 std::atomic<const Limits*> limits = nullptr;  // set once, and never destroyed: workers ask, too
 thread_local bool isInSecret = false, isInstaller = false;
 
-/// Links count by their own place: the client makes none.
+/// A symbolic link counts by its own path, not by its target's: the client makes none.
 fs::path Plain(const std::string& path) {
   fs::path plain = fs::absolute(path).lexically_normal();
   return plain.has_filename() ? plain : plain.parent_path();  // "folder/"

@@ -17,7 +17,7 @@ struct Registry {
   struct Names {
     std::vector<const T*> all;
     std::unordered_map<std::string_view, const T*> byName;
-    std::unordered_map<std::string_view, const T*> byShortName;  // none: it belongs to several
+    std::unordered_map<std::string_view, const T*> byShortName;  // none when several types share the name
 
     void Add(const T* type, std::string_view shortName) {
       all.push_back(type);
@@ -32,7 +32,7 @@ struct Registry {
     }
   };
 
-  Registry() { typesByInfo.max_load_factor(0.25f); }  // asked for all the time: keys that meet would cost as much again
+  Registry() { typesByInfo.max_load_factor(0.25f); }  // searched all the time: colliding keys would double the cost
 
   Names<Type> types;
   Names<EnumType> enums;
@@ -40,7 +40,7 @@ struct Registry {
   std::unordered_map<const Type*, std::string_view> headers;
   std::vector<const Type*> functions;
 
-  /// With its bases, since nobody else tells of class templates.
+  /// Adds the bases, too, since nothing else tells of class templates.
   void Add(const Type& type) {
     if (!typesByInfo.emplace(type.Info, &type).second) return;
     types.Add(&type, type.ShortName());
@@ -91,7 +91,7 @@ const Type* FindType(const std::type_info& info) {
   return found == Known().typesByInfo.end() ? nullptr : found->second;
 }
 
-/// Of a class that only a source file knows, the nearest base that a header declares.
+/// For a class that only a source file declares: the nearest base that a header declares.
 static const Type* NearestType(const std::type_info& info) {
   if (const Type* type = FindType(info)) return type;
   if (const auto* derived = dynamic_cast<const abi::__si_class_type_info*>(&info))
@@ -131,7 +131,8 @@ std::string_view Type::ShortName() const {
                                                                          : Name.substr(Name.rfind('.', template_) + 1);
 }
 
-/// The standard library compares all names one by one when there are few, unless the hash is one of ours.
+/// With few names the standard library compares them one by one instead of hashing, unless the hash is a class of our
+/// own.
 struct NameHash {
   size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
 };
@@ -143,7 +144,7 @@ struct Type::Members {
     const M* member;
     ptrdiff_t offset;  // of the declaring class
     const Type* owner;
-    int next = -1;  // of the same name, in the order of the search
+    int next = -1;  // the next one of the same name, in the order of the search
   };
   template <class M>
   struct Index {

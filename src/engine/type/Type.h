@@ -22,7 +22,7 @@ struct EnumType {
   };
 
   std::string_view Name;  // "TarnGUI.PageType"
-  ValueKind Storage;      // the integer below it
+  ValueKind Storage;      // its underlying integer
   std::span<const Enumerator> Enumerators;
 
   /// None when no enumerator has this number.
@@ -38,7 +38,7 @@ struct Signature;
 
 // ---------------------------------------------------------------- members
 
-/// Sees the references of an object; the weak ones only when it says so, and as if they were counted.
+/// Is shown the references of an object; the weak ones only with `SeesWeak`, and then as if they were strong.
 struct RefVisitor : std::function<void(RefBase&)> {
   using function::function;
   bool SeesWeak = false;
@@ -56,12 +56,12 @@ struct FieldForm {
   /// What a `Ref<T>` or a list of them refers to.
   const Type& (*Refers)() = nullptr;
 
-  // What scripts change where it stands; none for plain values.
+  // For what scripts change in its place; none for plain values.
   const Type* (*Members)() = nullptr;  // of a record or event; gives none when no header declares its class
   const ItemsForm* Items = nullptr;    // of a list or dictionary
 
-  /// What the class calls its `Common` base, as which the field can be seen where it stands: so code that knows no
-  /// Property<int> finds the properties of a class.
+  /// The base that the field's class names as `Common`. The field can be used as this base in its place: so code that
+  /// doesn't know Property<int> finds the properties of a class.
   const std::type_info* Common = nullptr;
 };
 
@@ -71,11 +71,12 @@ struct ItemsForm {
   size_t (*Size)(const void* items);
   /// Where the item lies until the next change; none when it is not there.
   void* (*At)(void* items, const Value& key);
-  /// The place behind a list's end adds an item. None takes an item out of a dictionary, or the last one of a list.
+  /// Setting the place behind a list's end adds an item. Setting none removes an item of a dictionary, or the last one
+  /// of a list.
   void (*Set)(void* items, const Value& key, const Value& item);
   List (*Keys)(const void* items);  // none for lists
 };
-/// Of what a Value holds.
+/// The forms of the list and the dictionary that a Value holds.
 extern const FieldForm ListForm, DictionaryForm;
 
 struct Field {
@@ -99,7 +100,7 @@ struct Method;
 struct OverrideSlot {
   std::shared_ptr<const Substitute> Now;
   const Method* Replaced = nullptr;
-  std::array<unsigned char, 5> Idle{};  // the bytes that a jump stands in for
+  std::array<unsigned char, 5> Idle{};  // the bytes that the jump overwrites
 };
 
 struct Method {
@@ -147,11 +148,12 @@ struct Type {
   std::span<const Method> Methods;
   /// Scripts may replace its methods.
   bool Overridable;
-  /// The member of this name, also an inherited one; 0 when absent. It orders the components' late updates.
+  /// The constant `LateOrder` of the class or its bases, 0 when there is none. It orders the components' late updates.
   int LateOrder;
   /// Copies its own public data; `CopyFields` copies that of the bases, too.
   void (*CopyOwn)(const void* from, void* to);
-  /// Make one with the default constructor; none when it can't be made so. `Make` is for classes derived from Object.
+  /// Make an object with the default constructor; none when that can't be done. `Make` is for classes derived from
+  /// Object.
   Ref<Object> (*Make)();
   std::shared_ptr<void> (*MakeRecord)();
 
@@ -161,7 +163,7 @@ struct Type {
   /// a component has an `Update` of its own.
   bool Overrides(std::string_view method, const Type& base) const;
 
-  // `object` is seen as this type.
+  // Below, `object` is the address of an object as this type.
 
   /// The object as its class `base` sees it, none when it isn't one.
   void* Cast(void* object, const Type& base) const;
@@ -176,7 +178,7 @@ struct Type {
   mutable std::atomic<const Members*> Known = nullptr;
 };
 
-/// A member together with the object as the class that declares it sees it.
+/// A member, and the object's address as the class that declares the member.
 template <class M>
 struct Found {
   const M* Member = nullptr;
@@ -186,10 +188,10 @@ struct Found {
 /// Look in the class itself first, then in its bases. `object` may be none for static members, or just to ask.
 Found<Field> FindField(const Type& type, void* object, std::string_view name);
 Found<Method> FindMethod(const Type& type, void* object, std::string_view name, int count = -1);
-/// The method that begins there.
+/// The method whose code begins at `entry`.
 Found<Method> MethodAt(const Type& type, void* object, const void* entry);
 
-/// Of the class that the object really is, or the nearest base that is described.
+/// The description of the object's real class, or of its nearest base that has one.
 const Type& TypeOf(const Object& object);
 /// By full name, or by a short name that only one class has. None when there is no such class, or several.
 const Type* FindType(std::string_view name);

@@ -291,7 +291,7 @@ static std::string NumberList(std::initializer_list<float> numbers, int decimals
   return text + ")";
 }
 
-/// What the object's class says of it, or the name of the class.
+/// What the `ToString` of the object's class returns, or the name of the class.
 static std::string ObjectText(const Type& type, void* object) {
   const auto toString = FindMethod(type, object, "ToString", 0);
   if (!toString || !toString.Member->Public || toString.Member->Static) return std::string(type.Name);
@@ -386,13 +386,13 @@ bool operator==(const Value& a, const Value& b) {
 
 // ---------------------------------------------------------------- dictionaries
 
-/// Fewer entries are looked through one by one.
+/// With fewer entries, one after the other is compared.
 constexpr size_t kIndexed = 8;
 
-/// Others choose keys, too. If all of theirs met in one place, each look-up would be as slow as a search: so the key is
-/// a polynomial modulo a prime, at a point that nobody knows.
+/// Others choose keys, too, like servers and players. If all of theirs had the same hash, each look-up would be as slow
+/// as a search: so the hash is the key as a polynomial modulo a prime, at a random point that nobody knows.
 static size_t HashOf(std::string_view key) {
-  constexpr int kBits = 61, kPart = 7;  // of the prime, and bytes in a part of the key
+  constexpr int kBits = 61, kPart = 7;  // bits of the prime, and bytes in a part of the key
   constexpr uint64_t kPrime = (uint64_t{1} << kBits) - 1;
   static const uint64_t point = (uint64_t{std::random_device()()} << 28 ^ std::random_device()()) | 1;
   uint64_t hash = key.size();

@@ -48,7 +48,7 @@ class Shared : public std::shared_ptr<T> {
 using ListRef = Shared<List>;
 using DictionaryRef = Shared<Dictionary>;
 
-/// An enumerator that keeps its type. It is stored as the integer below it.
+/// An enumerator that keeps its type. It is stored as its underlying integer.
 struct EnumValue {
   const EnumType* Type;
   int64_t Number;
@@ -58,7 +58,7 @@ struct EnumValue {
 struct Callable {
   virtual ~Callable() = default;
   virtual Value Call(std::span<Value> arguments) = 0;
-  /// Gives what reads as a routine: a script function may wait while it runs as one.
+  /// Starts the function and returns a value that reads as a `Routine`: a script function started like this may wait.
   virtual Value Begin(std::span<Value> arguments);
 };
 using CallableRef = std::shared_ptr<Callable>;
@@ -93,7 +93,7 @@ const EnumType& EnumOf() {
   return &Description<E>::Get ? Description<E>::Get() : UnnamedEnum(typeid(E), sizeof(E));
 }
 
-/// How a C++ type travels as a Value: `Make` and `Read`. See "engine/type/ValueForm.h".
+/// Turns a C++ type into a Value and back: `Make` and `Read`. See "engine/type/ValueForm.h".
 template <class T>
 struct ValueForm;
 
@@ -122,7 +122,7 @@ enum class ValueKind : uint8_t {
 
 template <class...>
 struct TypeList {};
-/// What the kinds are made from, in their order.
+/// The C++ types that values store, in the order of their kinds.
 using ValueTypes =
     TypeList<std::nullptr_t, bool, uint8_t, int16_t, char16_t, int32_t, int64_t, float, double, glm::vec2, glm::vec3,
              glm::quat, Color, EnumValue, std::string, ListRef, DictionaryRef, Ref<Object>, CallableRef, Record>;
@@ -192,12 +192,12 @@ class Value {
       Share(other);
     }
   }
-  // What a value holds does not know where it stands, so its bytes may move.
+  // Nothing that a value holds points back into the value, so its bytes may move.
   Value(Value&& other) noexcept : _kind(std::exchange(other._kind, ValueKind::None)) {
     std::memcpy(_data, other._data, sizeof _data);
   }
   Value& operator=(Value other) noexcept {
-    const Value old(std::move(*this));  // ends last: it may hold what this value stands in
+    const Value old(std::move(*this));  // ends last: it may own what contains this value
     return *new (this) Value(std::move(other));
   }
   ~Value() {
@@ -227,7 +227,7 @@ class Value {
   /// The text form: "1.5", "True", "(1.0, 2.0, 3.0)", an enumerator's name; none is empty.
   std::string Text() const;
 
-  // Where an entry of a value that nobody keeps would be used later, the compiler warns.
+  // With `lifetimebound` the compiler warns where an entry would outlive a temporary value.
 
   /// An entry of a dictionary or list, none when it is not there: for walking through parsed data.
   const Value& operator[](KeyView key) const [[clang::lifetimebound]];
@@ -242,7 +242,7 @@ class Value {
   bool IsDictionary() const {
     return Kind() == ValueKind::Dictionary || (Kind() == ValueKind::List && Items().empty());
   }
-  /// The items of a list or dictionary, 0 for all else.
+  /// The number of items of a list or dictionary, 0 for all else.
   size_t Size() const;
   /// A deep copy: its lists and dictionaries are its own.
   Value Clone() const;
@@ -266,13 +266,13 @@ class Value {
   std::optional<int64_t> ToInteger(int64_t lowest, int64_t highest) const;
   template <std::floating_point T = double>
   std::optional<T> ToNumber() const;
-  /// The stored integer of this kind, plain or below an enumerator; throws.
+  /// The stored integer of exactly this kind, also that of an enumerator; throws when there is none.
   int64_t StrictInteger(ValueKind kind) const;
-  /// InvalidCast, or NullReference when this is none.
+  /// Throws InvalidCast, or NullReference when this is none.
   [[noreturn]] void ThrowCast(std::string_view wanted) const;
 
  private:
-  /// Stands behind a counted pointer, since it is too large to stand in a value.
+  /// Whether a T is kept behind a counted pointer, since it is too large for a value's own bytes.
   template <class T>
   static constexpr bool IsBoxed = std::is_same_v<T, std::string> || std::is_same_v<T, Record>;
   template <class T>
@@ -281,7 +281,8 @@ class Value {
   template <class T>
   void Keep(Stored<T> v) {
     if constexpr (KindOf<T> < ValueKind::Text) {
-      // All bytes at once: a value often moves on right away, which would have to wait for a shorter write.
+      // All bytes are written at once: a value is often moved on right away, and reading it whole would have to wait
+      // for a shorter write.
       std::byte whole[sizeof _data] = {};
       std::memcpy(whole, &v, sizeof v);
       std::memcpy(_data, whole, sizeof _data);
@@ -386,7 +387,8 @@ class Dictionary {
   void EnterSlot(size_t at);
 
   std::vector<Entry> _entries;
-  /// Empty for a few entries. Else each one's place in `_entries`, plus 1, stands at the hash of its key or behind.
+  /// A hash table, empty while there are few entries. It has each entry's place in `_entries`, plus 1, in the slot of
+  /// its key's hash or in the next free one behind.
   std::vector<uint32_t> _slots;
 };
 

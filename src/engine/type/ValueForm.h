@@ -1,5 +1,5 @@
 #pragma once
-// How C++ types travel as a Value. A type of one's own gets a specialisation beside its class:
+// How C++ types become a Value and are read from one. A further type gets a specialisation beside its class:
 //   Implicit  whether it turns into a Value by itself
 //   Make      gives the Value
 //   Read      converts, empty when it can't
@@ -47,8 +47,8 @@ bool FillRecord(T& record, const Value& value) {
 }
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
 
-/// Fills records in place of `FillRecord` while it is active: whoever reads a file of objects knows what the texts in
-/// it refer to, and tells what is wrong.
+/// While it is active, it fills records in place of `FillRecord`: the reader of a file of objects knows what the texts
+/// in the file refer to, and tells what is wrong.
 class RecordReader {
  public:
   virtual void Fill(const Type& type, void* record, const Dictionary& entries) = 0;
@@ -116,7 +116,7 @@ struct ValueForm<Value> {
   static Value Strict(const Value& value) { return value; }
 };
 
-/// Stored as they are.
+/// For types that a Value stores as they are.
 template <class T>
 struct StoredForm {
   static constexpr bool Implicit = false;
@@ -306,7 +306,7 @@ struct ValueForm<std::optional<T>> {
   }
 };
 
-/// A list of its own each time; hand on a ListRef where the same list should be seen.
+/// Each value gets a list of its own; pass a ListRef where both sides should see the same list.
 template <class T>
 struct ValueForm<std::vector<T>> {
   static constexpr bool Implicit = !std::is_same_v<T, Value>;
@@ -332,7 +332,7 @@ struct ValueForm<std::vector<T>> {
   static std::vector<T> Strict(const Value& value) { return FromValue<std::vector<T>>(value); }
 };
 
-/// Keys travel in their text form.
+/// Keys become texts.
 template <class Map>
 struct MapForm {
   using K = typename Map::key_type;
@@ -362,7 +362,7 @@ struct ValueForm<std::map<K, V>> : MapForm<std::map<K, V>> {};
 template <class K, class V>
 struct ValueForm<std::unordered_map<K, V>> : MapForm<std::unordered_map<K, V>> {};
 
-/// The record that it points to, not a copy.
+/// Shares the record that the pointer leads to, without a copy.
 template <class T>
 requires requires { sizeof(T); }
 struct ValueForm<std::shared_ptr<T>> {
@@ -396,8 +396,8 @@ concept IsShared = std::is_class_v<T> && requires {
   sizeof(T);
 } &&(std::is_base_of_v<Object, T> || std::is_abstract_v<T>);
 
-/// How a parameter or result of type A travels in a value: `Make` gives the value; `Storage` is what is read from one
-/// and kept during the call, `Pass` hands that on.
+/// How a parameter or result of type A is kept in a value. `Make` gives the value; `Storage` is what is read from a
+/// value and kept during the call, and `Pass` hands that to the method.
 template <class A>
 struct Argument {
   using Storage = std::remove_cvref_t<A>;
@@ -424,7 +424,7 @@ struct Argument<const char*> {
   static const char* Pass(Storage& kept) { return kept.c_str(); }
   static Value Make(const char* v) { return v ? Value(v) : Value(); }
 };
-/// A class goes by its name.
+/// A class is passed by its name.
 template <>
 struct Argument<const Type&> {
   using Storage = std::string;
@@ -446,7 +446,7 @@ struct Argument<T*> {
   static Value Make(T* v) { return Storage(const_cast<std::remove_const_t<T>*>(v)); }
 };
 
-/// What can be neither copied nor moved has to stand in a value already, and is not shown to scripts.
+/// An object that can be neither copied nor moved has to stand in a value already, and is not shown to scripts.
 template <class T>
 requires(std::is_class_v<T> && !IsShared<std::remove_const_t<T>> &&
          !std::is_move_constructible_v<std::remove_const_t<T>>) struct Argument<T&> {

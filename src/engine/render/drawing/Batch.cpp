@@ -5,7 +5,7 @@
 
 Batch::~Batch() { FreeBuffers(_layout, _buffers); }
 
-/// Of a place, by a plane: 0 lies on it.
+/// How far a corner lies above a plane: 0 lies on it.
 static float Above(glm::vec4 plane, const Batch::Corner& corner) { return glm::dot(plane, glm::vec4(corner.Place, 1)); }
 
 /// The part of a convex shape above a plane.

@@ -34,7 +34,7 @@ class Batch {
   uint64_t Print() const;
   /// Sends it to the card.
   void Send();
-  /// Makes it what is drawn.
+  /// Makes this the batch that is drawn.
   void Bind();
 
  private:

@@ -8,7 +8,7 @@
 // Triangles on the graphics card: one buffer for their corners, one for the indices. The layout tells how corners lie
 // in theirs.
 
-/// One thing that each corner has: its place in this list is that in the shaders. Bytes are shares of 255.
+/// One value that each corner has: its place in this list is its location in the shaders. Bytes are shares of 255.
 struct CornerPart {
   int Numbers;
   GLenum Type;

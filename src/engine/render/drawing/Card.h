@@ -7,12 +7,13 @@
 
 /// False before the screen opens, and at the end of the program: then there is nothing to free.
 bool HasCard();
-/// Whoever draws before the screen has been opened does it off screen.
+/// Opens a card that draws off screen, if the screen has not been opened yet.
 void RequireCard();
-/// There is no card: the processor draws, and each pixel is dear.
+/// Whether there is no card: then the processor draws, and each pixel is expensive.
 bool DrawsInSoftware();
 
-/// Surfaces that are seen at a flat angle can stay sharp. Without a graphics card that takes three times as long.
+/// Whether surfaces that are seen at a flat angle can stay sharp. Without a graphics card they don't: it would take
+/// three times as long.
 bool HasAnisotropy();
 
 /// GL_BGRA_EXT where it can be had: without a graphics card, pictures in this order are drawn four times as fast.

@@ -68,7 +68,7 @@ void DrawParts(const std::vector<DrawPart>& parts, int layers, const glm::mat4& 
 
 }  // namespace
 
-/// Where nothing is drawn.
+/// The colour of the picture where nothing is drawn.
 static Color EmptyColor(const Camera& camera) {
   static const int skyColor = ShaderValues::Id("_SkyboxColor");
   const bool isSky = camera.Clear == ClearMode::Sky && GlobalValues().Has(skyColor);
@@ -123,7 +123,7 @@ static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& tar
   GlobalKeyword("_SOFT", false);
 }
 
-/// As a rectangle of the interface: without a graphics card, the driver's own copy takes four times as long.
+/// Drawn as a rectangle of the interface: without a graphics card, the driver's own copy takes four times as long.
 void RenderTexture::Stretch(RenderTexture& from) {
   static const auto mesh = Mesh::Quad(2, 2);
   static const auto material = [] {
@@ -136,7 +136,7 @@ void RenderTexture::Stretch(RenderTexture& from) {
   DrawParts({{.Mesh = mesh, .Count = 6, .Texture = &from, .Material = material}}, -1, glm::mat4(1), {_width, _height});
 }
 
-/// Draws it smaller, by this share of each side, and stretches it over the target.
+/// Draws the world smaller, by this share of each side, and stretches it over the target.
 static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture& target, float share) {
   static Ref<RenderTexture> small;
   const glm::ivec2 size =
@@ -147,7 +147,7 @@ static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture&
   target.Copy(*small);
 }
 
-/// Of all that decides about a picture but for the things in it.
+/// The fingerprint of all that decides how a picture looks, except for the things in it.
 static uint64_t PrintOf(const Camera& camera, const Viewer& viewer, const RenderTexture& target) {
   Fingerprint print;
   print.AddBytes(&viewer.ToPicture, sizeof viewer.ToPicture);
@@ -158,14 +158,15 @@ static uint64_t PrintOf(const Camera& camera, const Viewer& viewer, const Render
   return print.Sum;
 }
 
-/// They begin anew where all their sizes do. In steps, so that the picture of a paused battle can rest.
+/// How far the sea's waves have moved. They begin anew where waves of all sizes do, and move in steps, so that the
+/// picture of a paused battle can rest.
 static glm::vec2 DriftOfWaves() {
   constexpr double kSpeed = 5, kWholeTurn = 1 << 17, kSteps = 1000;
   const double way = std::fmod(std::floor(Clock::Game() * kSteps) / kSteps * kSpeed, kWholeTurn);
   return glm::vec2(way, way * 0.5);
 }
 
-// What rests is drawn once more, as finely as the machine can, and then kept.
+// A picture that has been the same for so many frames is drawn once more, as finely as the machine can, and then kept.
 static constexpr int kUntilStill = 10;
 
 uint64_t Camera::Look() {
@@ -245,7 +246,7 @@ bool Camera::MayShowSea() const { return !_world || _world->SightOfSea().Shows()
 
 void Camera::Render() {
   const uint64_t look = Look();
-  if (!Target || Target->Version != look) Draw();  // or it still has this very picture
+  if (!Target || Target->Version != look) Draw();  // otherwise it still has this very picture
 }
 
 static void DrawPixels(std::array<glm::vec2, 4> corners, Color color) {

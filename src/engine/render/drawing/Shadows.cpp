@@ -11,7 +11,7 @@
 #include "engine/render/shading/Shader.h"
 #include "engine/render/shading/ShadowMap.h"
 
-/// Whether any of it lies in the box that the map covers.
+/// Whether any of the sphere lies in the box that the map covers.
 static bool Shows(const glm::mat4& toMap, const Sphere& sphere) {
   const glm::vec3 middle = toMap * glm::vec4(sphere.Middle, 1);
   const float reach = 1 + sphere.Radius * glm::length(glm::vec3(toMap[0][0], toMap[1][0], toMap[2][0]));
@@ -39,7 +39,7 @@ void Light::DrawShadows() {
   const Ref<SceneObject>& around = (*sun)->ShadowsAround;
   const glm::vec3 center = around ? around->Position() : object.Position();
   const int size = SizeFor(center, range);
-  // It moves by whole pixels of the map, or the edges of shadows would tremble.
+  // The map moves by whole pixels, or the edges of shadows would tremble.
   const float pixel = 2 * range / static_cast<float>(size);
   const glm::vec3 middle = glm::round(turn * center / pixel) * pixel;
   const glm::mat4 view = glm::translate(glm::mat4(1), -middle) * glm::mat4_cast(turn);
@@ -76,7 +76,7 @@ void Light::DrawShadows() {
   glDisable(GL_POLYGON_OFFSET_FILL);
   glDisable(GL_DEPTH_TEST);
 
-  // Texture coordinates and depth, each by a row of the way there.
+  // Texture coordinates and depth are each computed with one row of the matrix.
   const glm::mat4 rows =
       glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) * glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toMap);
   const auto set = [](const char* name, glm::vec4 row) { SetGlobal(name, ::Color{row.x, row.y, row.z, row.w}); };

@@ -10,7 +10,7 @@ class Sight {
 
   void Begin();
   void End();
-  /// The answer for the last frame. Also true when it was not asked there, or the card is still at it.
+  /// The answer for the last frame. Also true when nothing was asked there, or the card has not answered yet.
   bool Shows() const;
 
  private:

@@ -16,7 +16,7 @@ class Bits {
     _words.assign(static_cast<size_t>(_stride) * (height + 4), 0);
   }
   uint64_t* Row(int y) { return &_words[static_cast<size_t>(_stride) * (y + 2) + 1]; }
-  /// Those of 64 pixels, the first of which lies at this place.
+  /// The bits of 64 pixels, the first of which lies at this place.
   uint64_t At(glm::ivec2 place) const {
     const uint64_t* const words = &_words[static_cast<size_t>(_stride) * (place.y + 2) + 1 + (place.x >> 6)];
     const int skipped = place.x & 63;
@@ -58,14 +58,14 @@ void Compare(const ColorBytes* row, const ColorBytes* other, int width, uint64_t
   }
 }
 
-/// `share` of 256 parts.
+/// Mixes in `share` of 256 parts of the other colour.
 ColorBytes Mix(ColorBytes color, ColorBytes other, int share) {
   const auto mix = [&](uint8_t from, uint8_t to) { return static_cast<uint8_t>(from + (to - from) * share / 256); };
   return {mix(color.r, other.r), mix(color.g, other.g), mix(color.b, other.b), color.a};
 }
 
-/// A straight border that is so long, from the end at `pixel` to its middle: as if it came from half a pixel aside.
-/// `step` leads along it, `across` from the pixels that change to those beyond the border.
+/// Smooths a straight border of this length, from its end at `pixel` to its middle, as if it began half a pixel aside.
+/// `step` leads along the border, `across` from the pixels that change to those beyond it.
 void SmoothEnd(ColorBytes* pixel, int length, ptrdiff_t step, ptrdiff_t across) {
   const float half = static_cast<float>(length) * 0.5f;
   const auto areaTo = [&](float place) {
@@ -88,8 +88,8 @@ void SmoothBorders(std::span<ColorBytes> pixels, int width, const Bits& borders,
       const uint64_t here = borders.At(place);
       if (!here) continue;
       for (const int way : {-1, 1}) {
-        // Behind its end it may go on a pixel to this side or to the other. Where it goes further it has a corner,
-        // which stays sharp.
+        // Behind its end the border may go on one pixel to this side or to the other. Where it goes further it has a
+        // corner, which stays sharp.
         const glm::ivec2 behind = way < 0 ? place - along : place;
         const uint64_t near = other.At(behind) & ~other.At(behind - across);
         const uint64_t far = other.At(behind + across) & ~other.At(behind + across * 2);

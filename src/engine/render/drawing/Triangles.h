@@ -6,9 +6,9 @@
 
 Blending BlendingOf(const Material& material);
 void SetBlending(Blending blending);
-/// Adds as much as the alpha of what is there leaves.
+/// For a shader's `Gloss`: it is added by as much as the alpha of the picture leaves.
 void SetGlossBlending();
-/// Of the mesh, or of whatever else was bound last.
+/// Draw triangles of the mesh, or of whatever was bound last.
 void DrawTriangles(Mesh& mesh, int first, int count);
 void DrawTriangles(int first, int count);
 

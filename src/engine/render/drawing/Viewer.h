@@ -23,7 +23,7 @@ struct Viewer {
 
  private:
   glm::vec4 _sides[6];  // planes around what it sees: inside is above 0
-  float _height;        // of the picture, for each unit at the distance 1, or at any
+  float _height;        // a unit's share of the picture at the distance 1; at any, if orthographic
   bool _isOrthographic;
   float _pixels;  // of the picture's height
 };

@@ -6,8 +6,8 @@
 #include "engine/render/drawing/Triangles.h"
 #include "engine/render/shading/Shader.h"
 
-/// Shaders are finished only when something is drawn with them, in the same way as later: so everything is, too small
-/// to be seen.
+/// Shaders are finished only when something is drawn with them, in the same way as later: so everything is drawn here,
+/// too small to be seen.
 void Renderer::WarmUp(const SceneObject& object) {
   static const auto target = New<RenderTexture>(4, 4);
   static auto& speck = *new Batch;

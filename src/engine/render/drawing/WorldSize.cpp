@@ -1,6 +1,6 @@
 #include "engine/render/drawing/WorldSize.h"
 
-static constexpr int kSteps = 12, kLeast = 8;  // of the whole size: two thirds
+static constexpr int kSteps = 12, kLeast = 8;  // steps of the whole size, and the fewest: two thirds
 static int steps = kSteps;
 static int framesLeft = 0;  // until the last change shows in the mean
 static double mean = 0;
@@ -14,7 +14,8 @@ void WorldSize::Adapt(double seconds, double most) {
   if (framesLeft-- > 0) return;
   const int before = steps;
   if (mean > most * 0.95 && steps > kLeast) steps--;
-  // The next size up has a quarter more pixels at most. It has to fit in with room to spare, or both would alternate.
+  // The next size up has about a quarter more pixels at most. It has to fit in with room to spare, or both would
+  // alternate.
   if (mean * 1.25 < most * 0.85 && steps < kSteps) steps++;
   framesLeft = steps == before ? 0 : kFrames;
 }

@@ -14,7 +14,7 @@
 enum class Turn : uint8_t { Solid, Sea, Sky, Gloss, Blended };
 
 static uint64_t OrderOf(Turn turn, float distance) {
-  const auto bits = std::bit_cast<uint32_t>(distance);  // as they stand, those below 0 would be the largest
+  const auto bits = std::bit_cast<uint32_t>(distance);  // as they are, the bits of those below 0 would be the largest
   const uint32_t rising = bits >> 31 ? ~bits : bits | 1u << 31;
   return static_cast<uint64_t>(turn) << 32 | rising;
 }
@@ -104,7 +104,7 @@ uint64_t WorldView::Print(uint64_t from) {
   _resting = 0;
   if (std::exchange(_from, from) != from) {
     _known.clear();
-    return NewVersion();  // in a battle that is so all the time: nobody has to look at the things
+    return NewVersion();  // in a battle that is so all the time, and comparing all things would be in vain
   }
   constexpr int kUntilRest = 5;
   _pictures++;
@@ -134,7 +134,7 @@ size_t WorldView::DrawMade(size_t first) {
   const Seen& one = _all[first];
   const Renderer& renderer = *one.Renderer;
   const Material& material = *renderer.Material;
-  // The smallest and the largest of them share one copy of their texture.
+  // All of them are drawn with the same smaller copy of their texture, so their sizes must not differ much.
   constexpr float kMostDifferent = 4;
   float least = one.Width, most = one.Width;
   int count = one.Count;

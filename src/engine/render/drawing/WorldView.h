@@ -12,21 +12,21 @@ class Shader;
 /// What a camera sees of the world, in the order in which it is drawn.
 class WorldView {
  public:
-  /// Finds it anew.
+  /// Finds out anew what the camera sees.
   void Look(const Camera& camera);
 
   bool Empty() const { return _all.empty(); }
   bool HasSea() const { return _hasSea; }
-  /// Whether a pixel shows it.
+  /// Tells whether any pixel showed the sea in the last frame.
   const Sight& SightOfSea() const { return _sea; }
   /// Where it is seen from.
   ::Viewer Viewer;
   /// Equal for equal pictures. `from` is equal as long as it is seen in the same way.
   uint64_t Print(uint64_t from);
-  /// Of the solid things that have looked the same for some frames. 0 when there are none.
+  /// The fingerprint of the solid things that have looked the same for some frames. 0 when there are none.
   uint64_t RestingPrint() const { return _resting; }
   enum class Part : uint8_t { All, Resting, Moving };
-  /// Into the target, which is bound with its depth, or with many samples a pixel.
+  /// Draws into the target, which is bound with its depth, or with many samples a pixel.
   void Draw(Part part, RenderTexture& target, bool isSmooth);
   /// The picture of what rests, while there is one.
   Ref<RenderTexture> Backdrop;
@@ -40,7 +40,7 @@ class WorldView {
     float Width = 0;           // in pixels, of all of its texture
     bool Rests = false;
   };
-  /// How something has looked since that picture.
+  /// How a renderer looks, and from which picture on it has looked so.
   struct Known {
     uint64_t Print;
     int Since;
@@ -48,9 +48,10 @@ class WorldView {
 
   void Collect(const Camera& camera);
   void MakeTriangles();
-  /// Draws those that were made anew, from one on, as far as they are alike. Gives the next one.
+  /// Draws triangles that were made anew, beginning with `first`, as far as neighbours can be drawn together. Gives the
+  /// next one to draw.
   size_t DrawMade(size_t first);
-  /// All of it in one go. Gives what comes next.
+  /// Draws all gloss in one go. Gives what comes next.
   size_t DrawGloss(size_t first);
   bool AreAlike(const Seen& one, const Seen& other) const;
   glm::mat4 PlaceOf(const Renderer& renderer) const;
@@ -61,7 +62,7 @@ class WorldView {
   bool _hasSea = false;
   Sight _sea;
 
-  // What rests
+  // For what rests.
   uint64_t _from = 0, _resting = 0;
   int _pictures = 0;  // that were seen from there
   std::unordered_map<const Renderer*, Known> _known;

@@ -6,7 +6,7 @@
 #include "engine/object/Random.h"
 #include "engine/render/effects/TileGrid.h"
 
-// Whatever a system is told, a frame ends.
+// Limits, so that every frame ends whatever a system is set to.
 static constexpr int kMost = 10'000;
 static constexpr float kShortestTurn = 0.001f;
 
@@ -20,7 +20,7 @@ void ParticleSystem::OnDisable() {
 }
 void ParticleSystem::LateUpdate() { Simulate(Clock::Frame()); }
 
-/// Without a list of them: shots do this all the time.
+/// Makes no list of the children: shots do this all the time.
 static void ForChildren(const SceneObject& object, void (ParticleSystem::*operation)(bool)) {
   for (int i = 0; i < object.ChildCount(); i++) {
     const SceneObject& child = object.Child(i);
@@ -44,10 +44,10 @@ void ParticleSystem::Clear(bool childrenToo) {
   if (childrenToo) ForChildren(Owner(), &ParticleSystem::Clear);
 }
 
-// ---------------------------------------------------------------- new ones
+// ---------------------------------------------------------------- new particles
 
 static glm::vec3 DirectionWithin(float degrees) {
-  // Evenly over the part of a sphere: its height decides.
+  // Evenly over this part of a sphere, whose slices of the same height have the same surface.
   const float height = Random::Range(std::cos(glm::radians(degrees)), 1.0f);
   const float turn = Random::Range(0.0f, glm::two_pi<float>()), width = std::sqrt(1 - height * height);
   return {std::cos(turn) * width, std::sin(turn) * width, height};
@@ -122,7 +122,7 @@ void ParticleSystem::EmitDue(float seconds) {
   _due -= whole;
 }
 
-// ---------------------------------------------------------------- those that live
+// ---------------------------------------------------------------- living particles
 
 void ParticleSystem::Simulate(float seconds) {
   constexpr float kLongest = 3600;

@@ -10,12 +10,12 @@ struct Particle {
   float Rotation = 0;  // in degrees, clockwise
   float Size = 1;
   ::Color Color;
-  /// Seconds that remain, and that it had.
+  /// The seconds that remain of its life, and those of all of it.
   float Left = 0, Lifetime = 0;
-  /// The system's clock when all this was so.
+  /// The system's time at which all this is so.
   double Seen = 0;
 
-  // As it was made: size and colour change from there.
+  // The particle as it was made: size and colour change from there.
   float StartSize = 1;
   ::Color StartColor;
 
@@ -24,12 +24,12 @@ struct Particle {
 };
 
 /// Makes small short-lived things and moves them, in game time: sparks, smoke, confetti. A `ParticleRenderer` beside it
-/// shows them in the world; whoever else shows them asks for `Particles`. They are gone when it is disabled.
+/// shows them in the world; other code can show them, too: see `Particles`. They are gone when it is disabled.
 class ParticleSystem : public Component {
  public:
-  static constexpr int LateOrder = 15;  // behind all that moves its object, or new ones would begin where that was
+  static constexpr int LateOrder = 15;  // after all that moves the object, or particles would begin where it was
 
-  /// Where they begin, and which way they fly: ahead, ahead within an angle, or outwards.
+  /// Where particles begin, and which way they fly: ahead, ahead within an angle, or outwards.
   enum class EmitShape : uint8_t { Point, Cone, Sphere };
   struct Burst {
     float Time = 0;  // since the turn began
@@ -45,25 +45,25 @@ class ParticleSystem : public Component {
   std::vector<Burst> Bursts;
   int MaxParticles = 1000;
 
-  // ---- what new ones are like
+  // ---- what new particles are like
   EmitShape Shape = EmitShape::Cone;
   float Radius = 0, Angle = 25;
   float StartLifetime = 5, StartSpeed = 5, StartSize = 1;
-  /// By which share these differ from particle to particle.
+  /// By which share lifetime, speed and size differ from particle to particle.
   float Spread = 0;
   /// Rotations at the start lie between 0 and this, in degrees.
   float StartRotation = 0;
   Color StartColor{1, 1, 1, 1};
-  /// How much of the object's own velocity they take along, unless they move with it anyway.
+  /// How much of the object's own velocity particles take along, unless they move with it anyway.
   float InheritVelocity = 0;
 
-  // ---- what becomes of them
+  // ---- what becomes of particles
   float Gravity = 0;  // of 9.81
   float RotationSpeed = 0;
   /// Times the size and the colour at the start; without keys they stay.
   KeyCurve SizeOverLife;
   Gradient ColorOverLife;
-  /// They move with the object.
+  /// Particles move with the object.
   bool LocalSpace = true;
 
   // ---- pictures that run within a texture, once in a life: tiles across and down
@@ -73,21 +73,21 @@ class ParticleSystem : public Component {
   /// Which share of the tiles has been shown by each moment of a life, in place of a steady run.
   KeyCurve FrameOverLife;
 
-  /// From the beginning; those below the object play as well.
+  /// Plays from the beginning, with the systems of active objects below this one.
   void Play(bool childrenToo = true);
-  /// Those that live finish.
+  /// Makes no more particles. Those that live finish.
   void Stop(bool childrenToo = true);
-  /// Takes away those that live.
+  /// Takes all particles away.
   void Clear(bool childrenToo = true);
   void Emit(int count);
   /// Moves on by so many seconds, beside the game's time.
   void Simulate(float seconds);
-  /// Until `Stop`, or the last particle of one that does not loop.
+  /// True until `Stop`, or until a system that does not loop has lost its last particle.
   bool Playing() const { return _playing; }
 
   /// In the object's space, or in the world.
   const std::vector<Particle>& Particles() const;
-  /// Which tile shows it now, row by row.
+  /// The number of the tile that shows the particle now, counted row by row.
   int TileOf(const Particle& particle) const;
 
   void OnEnable() override;
@@ -95,21 +95,21 @@ class ParticleSystem : public Component {
   void LateUpdate() override;
 
  protected:
-  /// What new ones have beside the speed that the shape gives them; in the object's space.
+  /// A speed that new particles get beside the one from the shape; in the object's space.
   virtual glm::vec3 ExtraVelocity() const { return {}; }
 
  private:
   /// How far the object has come in this step.
   void Follow();
   void EmitDue(float seconds);
-  /// One that is so many seconds old already, when the object was `back` from where it is now.
+  /// Makes a particle that is so many seconds old already. At its beginning the object was `back` from where it is now.
   void Make(float age, glm::vec3 back, glm::vec3 inherited);
   void Move(Particle& particle, float seconds) const;
   void Change(Particle& particle) const;
-  /// Moves all of them to where they are now, and drops those that have ended.
+  /// Moves all particles to where they are now, and drops those that have ended.
   void CatchUp() const;
 
-  // Worked out only for who asks: most of them nobody sees.
+  // Computed only when somebody asks for them: most particles are never seen.
   mutable std::vector<Particle> _particles;
   mutable bool _areOld = false;
   mutable size_t _most = 0;  // with so many it is time to drop some

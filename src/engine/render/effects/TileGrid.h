@@ -3,11 +3,11 @@
 
 /// The pictures within a texture, in rows and columns. They count row by row from the top.
 struct TileGrid {
-  /// Whatever somebody sets, also what is no number, there is at least one.
+  /// There is at least one tile, whatever is given, even if it is no number.
   explicit TileGrid(glm::vec2 tiles) : Tiles(glm::min(glm::max(glm::vec2(1), tiles), glm::vec2(kMost))) {}
 
   int Count() const { return Tiles.x * Tiles.y; }
-  /// Where one lies in all of them.
+  /// The part of `all` that a tile takes.
   Rect Area(int tile, const Rect& all = {{0, 0}, {1, 1}}) const {
     const glm::vec2 size = all.Size() / glm::vec2(Tiles);
     const glm::vec2 from = all.Min + size * glm::vec2(tile % Tiles.x, Tiles.y - 1 - tile / Tiles.x);

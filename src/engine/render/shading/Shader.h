@@ -10,20 +10,20 @@
 /// What the graphics card runs for each vertex and pixel.
 class Shader {
  public:
-  /// One that is unknown or fails to compile is logged once, and a striking colour stands in for it.
+  /// A shader that is unknown or fails to compile is logged once, and a striking colour stands in for it.
   static Shader& Find(const std::string& name);
 
   ::Blending Blending = ::Blending::Solid;
-  /// Or the backs of triangles are left out: those of bodies are hidden anyway.
+  /// When this is off, the backs of triangles are left out: those of closed bodies are hidden anyway.
   bool ShowsBacks = true;
   ::GoesAlong GoesAlong = ::GoesAlong::No;
   Shader* Gloss = nullptr;
   /// Where values come from: the first that has one gives it, after these the global values.
   using Sources = std::initializer_list<const ShaderValues*>;
-  /// From now on it draws. `toPicture` and `toWorld` lead there from the mesh's space. Vertices without colours are
-  /// white, which saves a part of the work.
+  /// Makes this the shader that draws. `toPicture` and `toWorld` convert from the mesh's space. Vertices without
+  /// colours are white, which saves a part of the work.
   void Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources sources, Texture* mainTexture, bool hasColors);
-  /// All that it would read of them: while that is the same, so is what it draws.
+  /// Adds all that the shader would read of the sources: while that is the same, so is what it draws.
   void AddTo(Fingerprint& print, Sources sources, const Texture* mainTexture, bool hasColors);
 
  private:

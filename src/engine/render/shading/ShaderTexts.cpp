@@ -215,8 +215,8 @@ void main() {
   Result = vec4(Misty(color.rgb * Shine), 1.0);
 })";
 
-// The sea has waves in its picture only. What the air, the sky and the sun add is smooth, but for where a wave mirrors
-// the sun: there its slope is that which lies between the ways to the sun and to the viewer.
+// The sea is flat, and has waves in its picture only. What the air, the sky and the sun add changes smoothly, but for
+// where a wave mirrors the sun: there its slope lies half-way between the directions to the sun and to the viewer.
 static constexpr std::string_view kWaterCorner = R"(
 uniform vec4 _WorldLightDir, _SunLight, _ToSun, _Drift, _SkyColor;
 uniform float _OceanWidth, _OceanHeight;
@@ -346,8 +346,8 @@ void main() {
 })",
      .Switches = {"FOG_ON"},
      .ShowsBacks = false,
-     // Gas that burns along z. Its picture says how it looks through the middle, above, and where a look only grazes
-     // it, below: so its skin shows a body without an outline.
+     // Gas that burns along z. The top of its picture is how it looks through the middle, and the bottom how it looks
+     // where a look only grazes it: so its surface shows a body without an outline.
      .Corner = R"(out float Depth;
 void main() {
   Stand();
@@ -445,10 +445,10 @@ void main() {
      .Pixel = kLand,
      .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
      .Switches = {"FOG_ON"}},
-    // Flat pictures that turn to the viewer, half lie down for one above them, and half follow the ground's slope. All
-    // corners of one are at its foot. Their normals say how far they are to the right of it, between the slopes along x
-    // and z. It is half as high as wide. When they are `_LEAFY`, bright leaves count as nearer: so they end in leaves
-    // where they meet the ground or each other, and in no straight line.
+    // Flat pictures of trees that turn to the viewer, lean back half-way for one above them, and follow half of the
+    // ground's slope. All corners of a picture are at its foot. Their normals have the distance to the right of it as
+    // y, and the ground's slopes along x and z. It is half as high as wide. With `_LEAFY`, bright leaves count as
+    // nearer: so pictures end in leaves where they meet the ground or each other, and in no straight line.
     {.Name = "Grove",
      .Blending = Blending::Solid,
      .Pixel = kLand,

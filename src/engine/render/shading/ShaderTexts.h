@@ -5,7 +5,7 @@
 
 #include "engine/render/Material.h"
 
-/// What goes with the viewer, but keeps its height: he never comes nearer to it.
+/// Whether a surface moves with the viewer, but keeps its height: so the viewer never comes nearer to it.
 enum class GoesAlong : uint8_t {
   No,
   Level,   // the sea
@@ -18,14 +18,14 @@ struct ShaderText {
   ::Blending Blending;
   /// How it colours a pixel.
   std::string_view Pixel;
-  /// What it needs of the common code, as names that are defined there.
+  /// The parts of the common code that the shader needs, as names that are defined there.
   std::initializer_list<std::string_view> Needs = {};
   /// A switch is a number or keyword that selects a program of its own: what is off costs nothing.
   std::initializer_list<std::string_view> Switches = {};
-  /// Or the backs of triangles are left out: those of bodies are hidden anyway.
+  /// When this is off, the backs of triangles are left out: those of closed bodies are hidden anyway.
   bool ShowsBacks = true;
   ::GoesAlong GoesAlong = ::GoesAlong::No;
-  /// What it works out for each corner of a triangle; the usual, if it has nothing of its own.
+  /// What the shader works out for each corner of a triangle; most do the usual.
   std::string_view Corner = "void main() { Stand(); }";
   /// Another shader, which is laid over the whole picture, by as much as the alpha of what is there leaves. So a
   /// surface can rest though its gloss changes.
@@ -33,5 +33,5 @@ struct ShaderText {
 };
 
 std::span<const ShaderText> ShaderTexts();
-/// Stand before the code of every shader.
+/// These texts stand before the code of every shader.
 extern const std::string_view CommonCornerText, CommonPixelText;

@@ -40,7 +40,7 @@ class ShaderValues {
   std::vector<Entry> _entries;  // a handful: searching them one by one is fastest
 };
 
-/// For all materials that don't set the value themselves.
+/// Values for all materials that don't set them themselves.
 void SetGlobal(std::string_view name, const Value& value);
 void GlobalKeyword(std::string_view name, bool on);
 ShaderValues& GlobalValues();

@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// The control in the middle of its object is what the page is about: keys begin there. See `Selection`.
+/// Marks the control in the middle of its object as the one that the page is about: keys begin there. See `Selection`.
 ///   {"is": "Answer"}
 class Answer : public Component {
  public:
-  /// Something is paid or lost by it, so Enter only marks it at first. So it does with a text field, to write there.
+  /// Pressing the control costs or loses something, so the first Enter only marks it. The same is needed for a text
+  /// field, to write in it.
   bool MarksFirst = false;
 
   /// None while it is covered, or can't be used.
@@ -17,5 +18,5 @@ class Answer : public Component {
   void OnEnable() override;
 };
 
-/// What leads out of a page, and whatever stands beside that, like the player's money: keys get there last.
+/// The part of a page that leads out of it, with what stands beside that, like the player's money: keys get there last.
 class PageHead : public Component {};

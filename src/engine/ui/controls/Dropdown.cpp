@@ -77,7 +77,7 @@ void Dropdown::AddRows(const SceneObject& list) {
     const auto toggle = row->GetInChildren<Toggle>(true);
     if (!toggle) continue;
     const int number = static_cast<int>(i);
-    toggle->Group = nullptr;  // one around the dropdown is not meant for them
+    toggle->Group = nullptr;  // a group around the dropdown is not meant for its rows
     toggle->IsOn = number == Index;
     toggle->Changed += [self = Weak<Dropdown>(this), number](bool) {
       const auto dropdown = self.Get();

@@ -7,7 +7,7 @@
 #include "engine/ui/controls/Selection.h"
 #include "engine/ui/graphics/Canvas.h"
 
-/// The other end of the word and of the blanks before it.
+/// Goes over blanks and the word behind them, in the direction of `step`.
 static size_t WordEnd(const std::string& text, size_t place, size_t (*step)(std::string_view, size_t)) {
   const auto isBlank = [&](size_t to) { return text[std::min(place, to)] == ' '; };
   size_t to = step(text, place);
@@ -123,7 +123,7 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
   }
 }
 
-/// The player writes on as long as the page takes it.
+/// Ends the editing, or presses the button `EnterPresses`: then the player writes on as long as the page allows it.
 void InputField::Finish() {
   const auto parent = Owner().Parent();
   const auto button = parent && !EnterPresses.empty() ? parent->Find(EnterPresses) : nullptr;
@@ -152,10 +152,11 @@ void InputField::Edit() {
 
 void InputField::OnDeselect() {
   if (!IsEditing()) return;
-  if (!_composition.empty()) Write(std::exchange(_composition, ""));  // whoever taps "Send" means what he sees
+  // A player who taps "Send" means all that shows.
+  if (!_composition.empty()) Write(std::exchange(_composition, ""));
   DestroyNow(std::exchange(_cursor, nullptr));
   Input::StopTyping();
-  MoveTo(0, false);  // its beginning shows
+  MoveTo(0, false);  // the beginning of the text shows
   Ended(Content);
 }
 

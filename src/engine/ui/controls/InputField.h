@@ -50,16 +50,16 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
   size_t PlaceAt(const PointerEvent& event) const;
 
   void Show();
-  /// What the label shows in the text's place.
+  /// What the label shows for this text: dots for a password.
   std::string Shown(std::string_view text) const;
-  /// Of a part of the text, as it is shown.
+  /// The width of a part of the text, as it is shown.
   float Width(size_t from, size_t to) const;
 
   size_t _caret = 0, _mark = 0;
-  std::string _before;       // editing
+  std::string _before;       // the text when editing began
   std::string _composition;  // what the input method has not settled
   size_t _first = 0;         // the first byte that the label has room for
-  float _room = 0;           // as wide was the label then
+  float _room = 0;           // the label's width then
   Ref<TextCursor> _cursor;   // while it is edited
   double _lastPress = -1;
   bool _isAwake = false;  // until then a copy's fields are being filled

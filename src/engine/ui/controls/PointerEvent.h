@@ -20,7 +20,7 @@ struct PointerEvent {
   bool Clicks = true;
   /// A key or a controller plays the finger.
   bool OfKeys = false;
-  /// Shows what was pressed.
+  /// The camera that shows what was pressed.
   Ref<::Camera> Camera;
   /// The graphic's object that was pressed.
   Ref<SceneObject> Target;
@@ -29,8 +29,8 @@ struct PointerEvent {
   glm::vec2 In(const SceneObject& object) const;
 };
 
-// Components that answer to it. The nearest object at or above the touched graphic that has a handler gets the event,
-// in all its handlers.
+// Components that answer to such events. The nearest object at or above the touched graphic that has a handler gets the
+// event, in all its handlers.
 
 class PressHandler {
  public:
@@ -38,7 +38,7 @@ class PressHandler {
   virtual void Press(PointerEvent& event) = 0;
   /// Follows each press: when the finger goes up, begins to drag, or the object is hidden.
   virtual void Release(PointerEvent& event) = 0;
-  /// Whether a finger that came down there before it could press anything presses it now.
+  /// Whether this takes a finger that came down here before there was anything to press.
   virtual bool TakesHeld(const PointerEvent&) const { return false; }
 };
 

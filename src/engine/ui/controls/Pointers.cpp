@@ -23,7 +23,7 @@ bool Listens(const Ref<Handler>& handler) {
   return component && component->ActiveAndEnabled();
 }
 
-/// Of the nearest object at or above this one that has any.
+/// The enabled handlers of the nearest object at or above this one that has any.
 template <class Handler>
 std::vector<Ref<Handler>> FindHandlers(Ref<SceneObject> at) {
   for (; at; at = at->Parent()) {
@@ -37,7 +37,7 @@ std::vector<Ref<Handler>> FindHandlers(Ref<SceneObject> at) {
 template <class Handler>
 void Tell(const std::vector<Ref<Handler>>& handlers, void (Handler::*what)(PointerEvent&), PointerEvent& event) {
   for (const auto& handler : handlers) {
-    if (!handler) continue;  // an earlier one has destroyed it
+    if (!handler) continue;  // an earlier handler has destroyed it
     try {
       (handler.Get()->*what)(event);
     } catch (...) {
@@ -52,7 +52,7 @@ SceneObject* OwnerOf(const auto& handlers) {
   return component && component->HasOwner() ? &component->Owner() : nullptr;
 }
 
-/// Those of the nearest object that wants the drag, or else of the nearest that has something to drag.
+/// The handlers of the nearest object that wants the drag, or else of the nearest that has something to drag.
 std::vector<Ref<DragHandler>> FindDragged(const PointerEvent& event) {
   std::vector<Ref<DragHandler>> nearest;
   for (auto handlers = FindHandlers<DragHandler>(event.Target); !handlers.empty();) {
@@ -98,21 +98,21 @@ struct Finger {
   PointerEvent event;
   std::vector<Ref<PressHandler>> pressed;
   std::vector<Ref<ClickHandler>> clicked;
-  std::vector<Ref<DragHandler>> dragged;  // as soon as it moves far enough
+  std::vector<Ref<DragHandler>> dragged;  // as soon as the finger moves far enough
   bool canDrag = false;
   double since = 0, held = 0;  // in real time
 
   void Press(const Touch& touch);
   void Move(const Touch& touch);
   void Lift(const Touch& touch);
-  /// What was hidden or covered when it came down may take it now.
+  /// A control that was hidden or covered when the finger came down may take the press now.
   void PressHeld();
   bool IsClick(const Touch& touch) const;
-  /// It is too far from where it went down for a tap.
+  /// Whether the finger is too far from where it went down for a tap.
   bool HasLeft() const {
     return glm::distance(event.PressPosition, event.Position) >= Pointers::DragDistance * Canvas::ScaleFactor();
   }
-  /// Those that were switched off since get their ends now: a button would otherwise miss its next tap.
+  /// Handlers that were switched off since are told of the end now: a button would otherwise miss its next tap.
   void ReleaseHidden();
 };
 std::map<int, Finger> fingers;
@@ -200,7 +200,7 @@ void Finger::ReleaseHidden() {
   std::erase_if(clicked, [](const auto& handler) { return !Listens(handler); });
 }
 
-/// What the mouse points at, or holds down.
+/// Highlights the control that the mouse points at, or holds down.
 void ShowHover() {
   const auto mouse = Input::Mouse();
   const auto object = mouse ? Hit(*mouse) : nullptr;

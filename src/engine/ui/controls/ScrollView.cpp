@@ -19,7 +19,7 @@ void ScrollView::Validate() {
 }
 void ScrollView::Awake() { Validate(); }
 
-// ---------------------------------------------------------------- where it is
+// ---------------------------------------------------------------- the position
 
 Rect ScrollView::View() const { return Box::Need(*Viewport).Area(); }
 Rect ScrollView::Inside() const {
@@ -65,7 +65,7 @@ void ScrollView::MoveContent(glm::vec2 way) {
 
 float ScrollView::Beyond(int axis, const Rect& view, const Rect& content) const {
   float low = content.Min[axis] - view.Min[axis], high = content.Max[axis] - view.Max[axis];
-  // One that is smaller than the viewport rests where its pivot puts it.
+  // Content that is smaller than the viewport rests where its pivot puts it.
   if (const float free = low - high; free > 0) {
     const float pivot = Box::Need(*Content).Pivot.Get()[axis];
     low -= free * pivot;
@@ -77,7 +77,7 @@ float ScrollView::Beyond(int axis, const Rect& view, const Rect& content) const 
 // ---------------------------------------------------------------- fingers
 
 void ScrollView::OnTouch(PointerEvent& event) {
-  // Who stops a list with a finger does not mean the row below it.
+  // A player who stops a moving list with a finger does not mean the row below it.
   constexpr float kFast = 100;
   if (glm::length(_speed) > kFast) event.Clicks = false;
   StopMovement();
@@ -106,7 +106,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
   _grip = event.In(*Viewport);
   _gripped = Content->LocalPosition();
   const Rect view = View();
-  for (const int axis : {0, 1}) {  // it may still be on its way back
+  for (const int axis : {0, 1}) {  // the content may still be on its way back
     const float beyond = Beyond(axis, view, Inside());
     if (beyond != 0) _gripped[axis] += PullFor(beyond, view.Size()[axis]) - beyond;
   }
@@ -232,7 +232,8 @@ void ScrollView::FadeSides(const Rect& content) {
   mask->Fade = {.Left = low.x, .Bottom = low.y, .Right = high.x, .Top = high.y};
 }
 
-/// For how long a finger has moved since the last frame: longer than that counts, when the device has hung.
+/// How long fingers have had to move since the last frame. That is longer than the frame counts when the device has
+/// hung.
 static float SecondsOfFinger() {
   static int frame = 0;
   static double before = 0, now = 0;

@@ -15,7 +15,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   Ref<SceneObject> Viewport, Content;
   /// Along which axes the player moves it.
   bool Horizontal = false, Vertical = true;
-  /// So near to a side the content fades as long as there is more behind it, if its viewport has a mask.
+  /// How near to a side the content fades, as long as there is more behind that side. The viewport needs a mask for it.
   float Fade = 0;
   /// What shows the position, if wanted: the children "Horizontal" and "Vertical" with a "Handle" in each, unless they
   /// are set. Hidden while everything is seen.
@@ -32,9 +32,9 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   void SetPosition(int axis, float position);
   /// Ends what a flick, the wheel or `ScrollTo` began.
   void StopMovement();
-  /// By notches of the wheel, upwards. False when it hides nothing.
+  /// Scrolls by notches of the wheel, upwards. False when it hides nothing.
   bool ScrollBy(float notches);
-  /// As far as it takes for all of an object of its content to be seen, and the beginning of the next one.
+  /// Scrolls as far as it takes to show all of an object of the content, and the beginning of the next one.
   void Show(const SceneObject& object);
 
   void Validate() override;
@@ -52,7 +52,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
  private:
   bool Scrolls(int axis) const { return axis == 0 ? Horizontal : Vertical; }
   bool IsComplete() const { return Viewport && Content; }
-  /// Both in the viewport's space.
+  /// The viewport and the content, both in the viewport's space.
   Rect View() const;
   Rect Inside() const;
   std::array<Rect, 2> Seen() const { return {View(), Inside()}; }
@@ -69,8 +69,9 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   glm::vec2 _grip{0};  // the finger's place and the content's, when the drag began
   glm::vec2 _gripped{0};
   std::optional<std::array<Rect, 2>> _seen;  // viewport and content as last told
-  glm::vec2 _last{0};                        // its place in the last frame
+  glm::vec2 _last{0};                        // the content's place in the last frame
 };
 
-/// To a position as `ScrollView::Position` tells it. What moved it before ends, and a finger on it ends this.
+/// Scrolls to a position as `ScrollView::Position` tells it. What moved the view before ends, and a finger on it ends
+/// this.
 Tween ScrollTo(const Ref<ScrollView>& view, glm::vec2 position, float seconds);

@@ -11,14 +11,14 @@ class Selectable : public Component, public PressHandler {
   void ShowState();
 
   Marked<bool, &Selectable::ShowState> Interactable{this, true};
-  /// The same, and all groups above it allow it.
+  /// Whether this and all groups above it are interactable.
   bool CanInteract() const;
-  /// In place of the image's own while it is not interactable. Without one it fades.
+  /// Shown in place of the image's own sprite while the control is not interactable. Without one the control fades.
   Ref<Sprite> DisabledSprite;
 
   void Press(PointerEvent& event) override;
   void Release(PointerEvent& event) override;
-  /// The enter key, while it is selected.
+  /// The enter key was pressed while this is selected.
   virtual void Submit();
   virtual void OnSelect();
   virtual void OnDeselect();

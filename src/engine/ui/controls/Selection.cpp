@@ -11,7 +11,7 @@
 
 static auto& current = *new Weak<SceneObject>;
 static bool usesKeys = false;                               // rather than fingers or the mouse
-static auto& before = *new std::vector<Weak<SceneObject>>;  // where they were, the latest at the end
+static auto& before = *new std::vector<Weak<SceneObject>>;  // what was marked before, the latest at the end
 
 static Ref<Selectable> Control() {
   const auto object = Selection::Object();
@@ -41,7 +41,7 @@ void Selection::Return() {
 
 static glm::vec3 Middle(const Selectable& control) { return PlayedFinger::MiddleOf(control.Owner()); }
 
-/// Neither covered nor cut off.
+/// Whether the control is neither covered nor cut off.
 static bool IsSeen(const Selectable& control) {
   if (!control.ActiveAndEnabled()) return false;
   const auto hit = Canvas::FirstHitAt(Canvas::ToScreen(Middle(control)));
@@ -108,7 +108,7 @@ void Selection::Enter() {
 
 static Ref<ScrollView> ListOf(const Selectable& control) { return control.Owner().GetInParents<ScrollView>(); }
 
-/// None when there is none, or a dialog covers it. A list that was scrolled meanwhile comes back to it.
+/// The selected control; none when a dialog covers it. A list that was scrolled away from it comes back.
 static Ref<Selectable> ControlInSight() {
   const auto control = Control();
   if (!control || IsSeen(*control)) return control;
@@ -130,7 +130,8 @@ void Selection::Move(glm::vec2 direction) {
   const auto control = ControlInSight();
   if (!control) return Mark(Beginning());
 
-  // What lies aside counts as further away, so that a column is left only at its end. So is a list, and the page.
+  // What lies aside counts as further away, so that arrows leave a column only at its end. The same goes for leaving a
+  // list, and for going to the page's head.
   constexpr float kAside = 2, kOutside = 1000;
   const auto list = ListOf(*control);
   const bool isOnPage = !IsInHead(control), runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
@@ -180,7 +181,7 @@ void Selection::ReadKeys() {
   }
   if (Input::KeyDown(Key::Enter) || Input::ButtonDown(PadButton::A)) {
     lastEnter = Clock::Real();
-  } else {  // it only repeats itself
+  } else {  // the key only repeats itself
     std::erase_if(strokes, [](const KeyStroke& stroke) { return stroke.Key == Key::Enter; });
   }
   for (const KeyStroke& stroke : strokes) {
@@ -192,7 +193,7 @@ void Selection::ReadKeys() {
       } else if (!PlayedFinger::TakesKeys()) {
         usesKeys = true;
         stroke.Key == Key::Tab ? Step(stroke.Shift) : Move(meaning->direction);
-        quietUntil = -1e9;  // he looks at what is there
+        quietUntil = -1e9;  // the player looks at what is there
       }
     } catch (...) {
       Log::CurrentException("A key");

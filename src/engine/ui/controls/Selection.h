@@ -8,33 +8,34 @@
 /// - Keys begin at the page's `Answer`. Without one they begin at its first control, and at its `PageHead` last.
 /// - While nothing is marked, Enter presses the answer. If something is paid or lost by that, or there is no answer, it
 ///   only marks where keys begin.
-/// - Who presses Enter again and again has not read what that brings. So what is new is not pressed for a moment, and
-///   anything but a free answer not before he pauses.
+/// - A player who presses Enter again and again has not read what that has opened. So new controls are not pressed for
+///   a moment, and all but an answer that costs nothing only after a pause.
 /// - When the marked control goes, perhaps with its dialog, the one before it is marked again.
-/// - A finger or the mouse ends this. While keys could fly, only Enter counts, and only for a page with an answer.
+/// - A finger or the mouse ends this. While keys can fly the plane, only Enter counts, and only for a page with an
+///   answer.
 class Selection {
  public:
-  /// None when there is none.
+  /// The selected control's object, or none.
   static Ref<SceneObject> Object();
   /// None clears it.
   static void Set(const Ref<SceneObject>& object);
   static void Clear() { Set(nullptr); }
-  /// Its control has gone.
+  /// The selected control has gone: the one before it is selected again.
   static void Return();
-  /// What is marked; none when the player uses fingers, or it is covered.
+  /// The control that keys have marked; none when the player uses fingers, or the control is covered.
   static Ref<SceneObject> ByKeys();
-  /// As keys do.
+  /// Marks a control as keys do.
   static void Mark(const Ref<SceneObject>& object);
-  /// A page opens or closes, or has another answer.
+  /// To be called when a page opens or closes, or has another answer.
   static void TellOfChange();
 
-  /// The frame's turn.
+  /// Called once a frame.
   static void ReadKeys();
 
  private:
-  /// By the tab key: forwards or backwards in the order of the tree.
+  /// Selects the next control, for the tab key: forwards or backwards in the order of the tree.
   static void Step(bool isBack);
-  /// To the nearest one in a direction on the screen. A list scrolls until it shows.
+  /// Selects the nearest control in a direction on the screen. A list scrolls until that shows.
   static void Move(glm::vec2 direction);
   static void Enter();
 };

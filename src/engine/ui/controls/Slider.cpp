@@ -22,7 +22,7 @@ void Slider::Show() {
   put(Handle, &Box::AnchorMax, Value);
 }
 
-// Not when it is pressed: whoever scrolls a page may touch it.
+// Not when the slider is pressed: a finger that scrolls the page may touch it.
 void Slider::Click(PointerEvent& event) { OnDrag(event); }
 bool Slider::WantsDrag(const PointerEvent& event) {
   const glm::vec2 way = glm::abs(event.Position - event.PressPosition);

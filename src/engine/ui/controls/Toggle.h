@@ -10,7 +10,7 @@ class Toggle : public Selectable, public ClickHandler {
 
   Marked<bool, &Toggle::Switch> IsOn{this, false};
   Event<bool> Changed;
-  /// Of its toggles one is on. The nearest one above, unless it is set.
+  /// The group, of whose toggles one is on at a time: the nearest one above, unless it is set.
   Ref<ToggleGroup> Group;
   /// Shown while it is on: the child "Check", unless it is set.
   Ref<SceneObject> Check;
@@ -34,7 +34,7 @@ class ToggleGroup : public Component {
   /// The last one may be switched off, too.
   bool AllowNone = false;
 
-  /// Those that name this group.
+  /// The toggles whose group this is.
   std::vector<Ref<Toggle>> Toggles() const;
   /// The first that is on.
   Ref<Toggle> Active() const;

@@ -41,7 +41,7 @@ Ref<Canvas> Canvas::Outer() const {
 }
 
 void Canvas::MarkOrder(const SceneObject& object) {
-  // The one that has drawn it so far may be another by now: a parent without a box moves unnoticed.
+  // The canvas that has drawn the object so far may not be the present one: a parent without a box moves unnoticed.
   if (const ::Box* box = ::Box::Of(object)) {
     if (const Ref<Canvas> drawn = box->_drawnBy.Get()) drawn->_orderStale = true;
   }
@@ -241,7 +241,7 @@ bool Canvas::FindChanges(const Canvas& top, float alpha, const Rect& clip) {
   return changed;
 }
 
-/// Whatever is not in use is put so far away that nothing of it reaches the screen.
+/// What is not in use is parked: put so far away that nothing of it reaches the screen.
 bool Canvas::IsParked(const Pose& place) {
   constexpr float kFar = 20'000;
   return std::abs(place.Position.x) > kFar || std::abs(place.Position.y) > kFar;
@@ -330,7 +330,7 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
     const glm::vec2 place = pose * glm::vec2(vertex.Position);
     vertex.Position = {graphic._hasEdges && isUpright ? onPixel(place) : place, 0};
     float alpha = _fades[item.Fade].Alpha * (isSoft ? Softness(place, clip, mask.Fade) : 1);
-    if (i < first + filled.Behind) alpha *= alpha * alpha * alpha;  // it would darken what fades before it
+    if (i < first + filled.Behind) alpha *= alpha * alpha * alpha;  // an outline would darken the fading letters
     if (alpha < 1) vertex.Color.a = static_cast<uint8_t>(vertex.Color.a * alpha + 0.5f);
   }
   for (const uint32_t index : filled.Indices) mesh.Indices.push_back(first + index);

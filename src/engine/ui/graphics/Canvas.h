@@ -8,7 +8,7 @@
 
 class Graphic;
 
-/// Draws the graphics below it as one mesh, in the order of the tree. The one at the top covers the screen, and is
+/// Draws the graphics below it as one mesh, in the order of the tree. The canvas at the top covers the screen, and is
 /// centred on the world's origin; one inside it keeps a mesh of its own, so that a busy part leaves the rest alone.
 class Canvas : public Component {
  public:
@@ -21,16 +21,16 @@ class Canvas : public Component {
   static std::optional<float> Match;
   /// Pixels for each unit, on a screen of this size.
   static float ScaleOf(glm::vec2 screen);
-  /// The same on the present one.
+  /// The same for the present screen.
   static float ScaleFactor();
   /// World units for each unit.
   static constexpr float WorldScale = 0.01f;
 
   /// The canvas at or above an object.
   static Ref<Canvas> Find(const SceneObject& object);
-  /// The one around this one; none at the top.
+  /// The canvas around this one; none at the top.
   Ref<Canvas> Outer() const;
-  /// Those at the top, the first drawn first.
+  /// The canvases at the top, the first drawn first.
   static std::vector<Ref<Canvas>> Tops();
 
   struct Hit {
@@ -39,17 +39,17 @@ class Canvas : public Component {
   };
   /// All graphics that would catch a touch there, the last drawn first.
   static std::vector<Hit> HitsAt(glm::vec2 screenPoint);
-  /// The first of them; its graphic is none where there is nothing.
+  /// The first of these hits; its graphic is none where nothing would catch the touch.
   static Hit FirstHitAt(glm::vec2 screenPoint);
   /// Where a point of the interface lies on the screen, in pixels.
   static glm::vec2 ToScreen(glm::vec3 world);
 
-  /// What will be refilled before the next picture.
+  /// The graphics that will be refilled before the next picture.
   static std::vector<Ref<Graphic>> Waiting();
   /// How often it has made its mesh.
   int Rebuilds() const { return _rebuilds; }
 
-  /// A graphic, group, mask or canvas came, went or moved in the tree.
+  /// To be called when a graphic, group, mask or canvas comes, goes or moves in the tree.
   static void MarkOrder(const SceneObject& object);
 
   void OnEnable() override;
@@ -65,7 +65,8 @@ class Canvas : public Component {
     glm::vec2 operator*(glm::vec2 point) const { return X * point.x + Y * point.y + Position; }
     friend bool operator==(const Pose&, const Pose&) = default;
   };
-  // Whatever fades or clips a part of the tree, with the one around it. The first of each is what comes from outside.
+  // Whatever fades or clips a part of the tree; `Outer` is the number of the one around it. The first of each is what
+  // comes from outside of the canvas.
   struct Fade {
     CanvasGroup* Group;  // may be none
     int Outer;
@@ -115,9 +116,9 @@ class Canvas : public Component {
   bool _orderStale = true;
   std::vector<Piece> _pieces;
   Ref<Mesh> _mesh;
-  Ref<DrawList> _list;  // of the one at the top
+  Ref<DrawList> _list;  // for the canvas at the top only
   Weak<::Camera> _shownBy;
   float _scale = 0;  // for which its letters are drawn
-  int _letters = 0;  // the version of their picture
+  int _letters = 0;  // the version of the letters' picture
   int _rebuilds = 0;
 };

@@ -5,7 +5,7 @@
 class CanvasGroup : public Component {
  public:
   float Alpha = 1;
-  /// Of selectable widgets below it.
+  /// Whether selectable widgets below it can be used.
   bool Interactable = true;
   /// Whether graphics below it catch touches.
   bool BlocksRaycasts = true;

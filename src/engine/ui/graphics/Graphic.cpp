@@ -62,7 +62,7 @@ Tween AlphaTo(const Ref<CanvasGroup>& group, float alpha, float seconds) {
 static const TweenKind kinds[] = {
     {"ColorTo", [](SceneObject& object, const Value& to,
                    float seconds) { return ColorTo(object.Get<Graphic>(), FromValue<Color>(to), seconds); }},
-    // Of all that the object holds, when it has a group for that.
+    // Fades all that the object holds, when it has a group for that.
     {"AlphaTo",
      [](SceneObject& object, const Value& to, float seconds) {
        const auto group = object.Get<CanvasGroup>();

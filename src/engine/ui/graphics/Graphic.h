@@ -11,15 +11,15 @@ class Camera;
 /// the hooks call those of this class.
 class Graphic : public Component {
  public:
-  /// Its mesh is filled anew before the next picture.
+  /// The mesh is filled anew before the next picture.
   void MarkVertices() { _stale = true; }
-  /// It is drawn with another texture or material.
+  /// The texture or material has changed.
   void MarkMaterial() { _staleMaterial = true; }
   /// The size that it would like to have has changed.
   void MarkLayout();
 
   Marked<::Color, &Graphic::MarkVertices> Color{this, ::Color{1, 1, 1, 1}};
-  /// Of its colour.
+  /// Sets the alpha of its colour.
   void SetAlpha(float alpha);
   /// None is the interface's own.
   Marked<Ref<::Material>, &Graphic::MarkMaterial> Material{this};
@@ -33,13 +33,13 @@ class Graphic : public Component {
 
   /// In the object's own space; `Box().Area()` is the rectangle to fill.
   virtual void FillMesh(VertexList& mesh);
-  /// Asked for points inside the rectangle.
+  /// Whether a touch there hits it. Asked for points inside the rectangle only.
   virtual bool HitTest(glm::vec2 screenPoint, Camera* camera);
   /// What covers its mesh; none is white.
   virtual Ref<Texture> MainTexture();
 
   ::Box& Box() const;
-  /// The nearest one above it; none outside of any.
+  /// The canvas that draws it; none outside of any.
   Ref<::Canvas> Canvas() const;
 
   void OnEnable() override;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kHover = 0.08f, kPressed = 0.2f;  // how much lighter
 constexpr float kLine = 6, kCut = 16;             // units; the corners are cut like those of the sprites
-constexpr float kCutShare = 0.1875f;              // of small ones: 12 units at a height of 64
+constexpr float kCutShare = 0.1875f;              // the cut of small controls: 12 units at a height of 64
 const ColorBytes kFocus(0x9F, 0xD0, 0xFF);
 
 struct {
@@ -79,7 +79,7 @@ void Highlight::Refresh(const Ref<SceneObject>& object) {
 
 void Highlight::FillMesh(VertexList& mesh) {
   const Rect area = Box().Area();
-  // "Tap anywhere" is no control to point at.
+  // An area to "tap anywhere" is no control to point at.
   if (area.Size().x > ::Canvas::Reference.x / 2 && area.Size().y > ::Canvas::Reference.y / 2) return;
   const auto shape = Round ? &CircleIn : &OutlineOf;
   const Outline outer = shape(area, 0), inner = shape(area, kLine);

@@ -3,13 +3,14 @@
 
 class Selectable;
 
-/// Shows which control the mouse points at, and where a player who uses keys has got to. With fingers nobody sees it.
+/// Shows which control the mouse points at, and where a player who uses keys has got to. Players who use fingers never
+/// see it.
 class Highlight : public Cover {
  public:
   static void ShowHover(const Ref<Selectable>& control, bool isPressed);
   static void ShowFocus(const Ref<Selectable>& control);
 
-  /// The control is a disc: its template has brought this along.
+  /// For a control that is a disc: its template sets this.
   bool Round = false;
 
   void FillMesh(VertexList& mesh) override;

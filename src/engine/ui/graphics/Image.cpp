@@ -118,7 +118,7 @@ void Image::FillShare(VertexList& mesh, const Rect& area, const Rect& texCoords)
     return;
   }
 
-  // A fan from the middle, over the corners that the hand has passed.
+  // A fan from the middle, over the corners that a clock's hand would have passed.
   const auto vertex = [&](glm::vec2 place) {
     if (!FillForward) place.x = 1 - place.x;
     return Vertex{.Position = {at(area, place), 0}, .Color = color, .TexCoord = at(texCoords, place)};

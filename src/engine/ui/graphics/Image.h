@@ -16,12 +16,12 @@ class Image : public Graphic, public HasLayoutSize {
   /// Shown in the sprite's place while it is set.
   Marked<Ref<::Sprite>, &Image::MarkSprite> OverrideSprite{this};
   Marked<ImageType, &Image::MarkVertices> Type{this, ImageType::Simple};
-  /// Of sliced and tiled ones: the part inside the border.
+  /// For sliced and tiled images: whether the part inside the border shows.
   Marked<bool, &Image::MarkVertices> FillCenter{this, true};
   /// Simple and filled ones stay inside the rectangle.
   Marked<bool, &Image::MarkVertices> PreserveAspect{this, false};
 
-  // ---- of filled ones
+  // ---- for filled images
   Marked<FillMethod, &Image::MarkVertices> Method{this, FillMethod::Across};
   /// 0..1
   Marked<float, &Image::MarkVertices> FillAmount{this, 1.0f};

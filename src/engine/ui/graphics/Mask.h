@@ -5,8 +5,8 @@
 /// Clips drawing and touches below it to its rectangle.
 class Mask : public Component {
  public:
-  /// So near to each side what is inside fades, instead of ending at once. It counts at the corners of pictures, so it
-  /// is meant for rows of small ones.
+  /// How near to each side the content fades, instead of ending at once. It is computed for the corners of pictures, so
+  /// it is meant for rows of small ones.
   Edges Fade;
 
   void OnEnable() override;

@@ -10,7 +10,7 @@ class VertexList {
  public:
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;
-  /// So many of the first vertices lie behind the others, like a text's outline.
+  /// How many of the first vertices lie behind the others, like a text's outline.
   size_t Behind = 0;
 
   void Clear();

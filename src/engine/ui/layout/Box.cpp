@@ -119,7 +119,7 @@ void Box::SetOffsetMax(glm::vec2 offset) {
   Changed();
 }
 
-/// Scripts give any number.
+/// Scripts may give any number as an axis.
 static int Axis(int axis) { return axis == 0 ? 0 : 1; }
 
 void Box::SetSize(int axis, float size) {

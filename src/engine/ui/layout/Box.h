@@ -51,12 +51,13 @@ class Box : public PlaceKeeper {
   void SetSizeKeepAnchors(int axis, float size);
   /// A size that no longer depends on the parent: the upper anchor comes to the lower one.
   void SetOwnSize(glm::vec2 size);
-  /// Lies `position` behind the left edge of the parent, or below its top: how layout groups place their children.
+  /// Puts the box at `position` behind the left edge of the parent, or below its top: how layout groups place their
+  /// children.
   void PlaceAlong(int axis, float position, float size);
 
   /// The box of the parent, none when that has none.
   Box* Outer() const;
-  /// The one of its object, while that is enabled.
+  /// The group of its object, while that is enabled.
   CanvasGroup* Group() const { return _group; }
 
   void Awake() override;
@@ -86,7 +87,7 @@ class Box : public PlaceKeeper {
 
   glm::vec2 _size{0}, _placedPivot{0};
   bool _placed = false;   // until then a copy's fields are being filled
-  bool _writing = false;  // the position that is written is its own
+  bool _writing = false;  // the position is being written by the box itself
   bool _waits = false;    // for the layout
   // What the object has for the interface, as long as it is enabled.
   ::Canvas* _canvas = nullptr;
@@ -102,7 +103,7 @@ class Box : public PlaceKeeper {
 
 /// Moves the anchored position.
 Tween AnchorTo(const Ref<Box>& box, glm::vec2 position, float seconds);
-/// Along one axis, which leaves the other to someone else.
+/// Along one axis only: something else may move the other.
 Tween AnchorTo(const Ref<Box>& box, int axis, float position, float seconds);
 /// Changes `SizeDelta`.
 Tween SizeTo(const Ref<Box>& box, glm::vec2 size, float seconds);

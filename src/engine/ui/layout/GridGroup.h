@@ -19,6 +19,6 @@ class GridGroup : public LayoutGroup {
   /// How many columns there is room for.
   int Fitting() const;
   int ColumnsFor(int children) const;
-  /// So many cells with the gaps between them.
+  /// The length of so many cells with the gaps between them.
   float Extent(int axis, int cells) const;
 };

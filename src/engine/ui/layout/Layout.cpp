@@ -29,7 +29,7 @@ void Layout::Run() {
     const Ref<Box> box = pending[done].Get();
     if (!box) continue;
     box->_waits = false;
-    if (!box->Owner().Active()) continue;  // it is marked again when it is switched on
+    if (!box->Owner().Active()) continue;  // the box is marked again when it is switched on
     current = box.Get();
     try {
       for (const int axis : {0, 1}) {

@@ -23,16 +23,16 @@ class LayoutGroup : public Component, public HasLayoutSize {
  protected:
   /// Works out what the group would like to measure.
   virtual LayoutSize Measure(int axis) = 0;
-  /// Places the children along the axis, and sets their sizes. Its own size stands.
+  /// Places the children along the axis, and sets their sizes. The group's own size is final by then.
   virtual void Arrange(int axis) = 0;
 
-  /// Those that it places, in this order.
+  /// The children that it places, in this order.
   virtual std::vector<Box*> Children() const;
   Box& Own() const { return *Box::Of(Owner()); }
   float OwnSize(int axis) const { return Own()._size[axis]; }
-  /// Of a child whose size the group leaves alone.
+  /// The size of a child that the group doesn't resize.
   static float SizeOf(const Box& child, int axis);
-  /// Both paddings.
+  /// The paddings at both ends together.
   float PaddingAlong(int axis) const;
   /// Where a block begins that is as long as this: from the left, or from the top.
   float StartOffset(int axis, float block) const;

@@ -5,10 +5,10 @@ struct LayoutSize {
   float Min = 0, Preferred = 0, Flexible = 0;
 };
 
-/// Components that layout groups and fitters ask for it.
+/// Components that layout groups and fitters ask for their size.
 class HasLayoutSize {
  public:
   virtual ~HasLayoutSize() = default;
-  /// Across first: when the height is asked for, the width stands.
+  /// The width is asked for first, and is final when the height is asked for.
   virtual LayoutSize AskSize(int axis) = 0;
 };

@@ -12,7 +12,7 @@ struct Atlas {
 
 constexpr int kLargest = 2048;  // room for 5,000 Chinese letters of the usual size
 
-/// It outlives the card, which takes its textures along.
+/// Never destroyed: it outlives the card, whose end frees its texture.
 Atlas& All() {
   static auto& atlas = *new Atlas;
   return atlas;
@@ -32,7 +32,7 @@ std::optional<glm::ivec2> FindPlace(Atlas& atlas, glm::ivec2 size) {
   return place;
 }
 
-/// The letters that are still in use come back by themselves.
+/// Makes an empty picture, larger if possible. Letters that are still in use are drawn into it again.
 void BeginAnew(Atlas& atlas) {
   const int size = std::min(atlas.Picture->Width() * 2, kLargest);
   const std::vector<ColorBytes> empty(static_cast<size_t>(size) * size, ColorBytes(255, 255, 255, 0));

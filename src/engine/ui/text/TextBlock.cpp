@@ -95,7 +95,7 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
   std::vector<ColorBytes> colors;
   struct Break {
     int At = 0;       // the letter that may begin the next line
-    float Width = 0;  // of this one when it ends there, without the blanks
+    float Width = 0;  // of the line that ends there, without the blanks
   };
   Break latest, phrase;
   Break folder;  // what is too long for a line is most often a path

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/graphics/Cover.h"
 
-/// The caret over a label, and what is marked there. Across, from the left edge of the label.
+/// The caret over a label, and what is marked there. All places are measured across, from the left edge of the label.
 class TextCursor : public Cover {
  public:
   float Caret = 0;
@@ -10,7 +10,7 @@ class TextCursor : public Cover {
   float LineFrom = 0, LineTo = 0;
   float Height = 0;
 
-  /// It begins to blink anew.
+  /// To be called after a change. The caret begins to blink anew.
   void Changed();
   void LateUpdate() override;
   void FillMesh(VertexList& mesh) override;
