@@ -18,7 +18,7 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 
-/// The text that belongs to a key, or none.
+/// The text that belongs to a key, or `otherwise`.
 template <class Key, size_t N>
 static std::string Look(const std::pair<Key, const char*> (&table)[N], const auto& key, const char* otherwise = "") {
   const auto found = std::ranges::find_if(table, [&](const auto& entry) { return entry.first == key; });

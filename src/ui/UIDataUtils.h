@@ -10,8 +10,8 @@ enum class GameMode;
 enum class PlaneCategory;
 enum class ServerState;
 
-/// What pages show for the game's data: the names of pictures, and how numbers, dates and colours are written. A
-/// picture that there is none for has an empty name.
+/// What pages show for the game's data: the names of pictures, and how numbers, dates and colours are written. Where
+/// there is no picture, its name is empty.
 class UIDataUtils {
  public:
   static constexpr const char* BTN_Gray = "H_BTN_Gray";
@@ -20,7 +20,7 @@ class UIDataUtils {
   static constexpr const char* BTN_None = "Bottom_Button_List_03";
 
   // ---- money and things to buy
-  /// By the name of a cost type.
+  /// `resId` is the name of a cost type, like "gold".
   static std::string GetResIcon(const std::string& resId);
   static glm::vec3 GetIconScale(const std::string& costId);
   static std::string GetCostSprite(CostType cType, bool inGame);
@@ -32,7 +32,8 @@ class UIDataUtils {
   static std::string GetExpIconName();
 
   // ---- rewards: "gold", "DD_7" for weapon 7, "FJ_3" for plane 3
-  /// Also tells how the icon lies in a large cell (1), a normal one (0) or a small one (-1). `pile` is a heap of money.
+  /// Also gives the icon's angles and scale in a large cell (`sizeCat` 1), a normal one (0) or a small one (-1). With
+  /// `pile`, money is shown as a heap.
   static std::string GetRewardIcon(const std::string& resId, glm::vec3& euler, glm::vec3& scale, int sizeCat,
                                    bool pile);
   static std::string GetRewardIcon(const std::string& rewardId);
@@ -83,7 +84,7 @@ class UIDataUtils {
   /// 0.125 gives "12.5%".
   static std::string Float2Percentage(float v);
   static std::string GetFormatTime(DateTime t);
-  /// Two days in the device's zone; seconds since 1970, and how many follow.
+  /// The first and the last day in the device's time zone. `timestamp` counts from 1970; both are in seconds.
   static std::string MakeDateDisplayRange(double timestamp, double duration);
   static std::string GetWeaponAmmount(int annount);
   /// What equipment adds, with the colour of such bonuses or without.
@@ -96,15 +97,15 @@ class UIDataUtils {
   /// A price that the player can't pay.
   static constexpr Color RED_TXT_COLOR{250 / 255.f, 50 / 255.f, 90 / 255.f, 1};
   static constexpr Color BLUE_TXT_COLOR{81 / 255.f, 162 / 255.f, 247 / 255.f, 1};
-  /// From bytes.
+  /// Turns a colour's byte (0..255) into a share.
   static constexpr float CX = 0.00392f;
   static Color ConvertColor(float r, float g, float b, float a);
   /// Puts the text between colour tags. The colour is written like "FA325A", or is "tintBlue".
   static void GetColorText(std::string& text, const std::string& color);
 
   // ---- tables of values
-  /// Of keys and values in turn; none, and an error in the log, when the last key has no value. `Hash` makes numbers
-  /// floats, as animations want them.
+  /// Make a table of keys and values in turn. When the last key has no value, they give none and log an error. `Hash`
+  /// makes numbers floats, as animations want them.
   static Value Hash(const List& args);
   static Value HashArgs(const List& args);
 

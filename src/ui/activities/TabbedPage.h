@@ -7,20 +7,20 @@ namespace TarnGUI {
 /// A full screen whose tabs are pages of their own, with the player's diamonds and gold above.
 class TabbedPage : public AbstractPage {
  public:
-  /// The number of the tab that is shown; the last one is shown again.
+  /// The number of the tab that is shown. The next opening begins with it.
   Property<int> ActiveIndex;
   Collection<ResContext> ResList;
   Collection<CommonTabBtnContext> BtnList;
 
   void OnCreate() override;
-  /// "Index" is the tab's number.
+  /// The parameter "Index" is the number of the tab to show.
   void OnRefresh() override;
   void OnBringIn() override;
   virtual void OnTapReturn() = 0;
   void BtnList_OnItemSelect(const Ref<ItemContext>& row);
-  /// By its number; the nearest one, if there is none.
+  /// Shows the tab with this number, or the nearest one if there is none.
   void SelectTab(int number);
-  /// The player's money has changed, or what he can take.
+  /// Called when the player's money or his rewards have changed.
   virtual void Refresh();
 
  protected:

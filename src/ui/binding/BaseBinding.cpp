@@ -20,7 +20,7 @@ BaseBinding::BaseBinding() : _self(std::make_shared<std::atomic<BaseBinding*>>(t
 
 BaseBinding::~BaseBinding() {
   *_self = nullptr;
-  BaseBinding::Unbind();  // one that has never woken gets no OnDestroy
+  BaseBinding::Unbind();  // a binding that never woke gets no OnDestroy
 }
 
 void BaseBinding::Start() {

@@ -11,7 +11,7 @@
 
 namespace UIBinding {
 
-/// Some kinds of values.
+/// A set of kinds of values.
 class Kinds {
  public:
   constexpr Kinds(std::initializer_list<ValueKind> kinds) {
@@ -29,14 +29,14 @@ constexpr Kinds Texts{ValueKind::Byte,  ValueKind::Int16,  ValueKind::Int32, Val
 constexpr Kinds Conditions{ValueKind::Byte,  ValueKind::Int16,  ValueKind::Int32, ValueKind::Int64,
                            ValueKind::Float, ValueKind::Double, ValueKind::Text,  ValueKind::Bool};
 
-/// Connects a widget with what the view model above it has under a path: see `FindContext` and BindingCore. It binds
-/// when it starts, or earlier when it stands in a row; what is not there leaves it unbound.
+/// Connects a widget with the member that a path names in the view model above it: see `FindContext` and BindingCore.
+/// It binds when it starts, or earlier when it stands in a row. If there is no such member, it stays unbound.
 class BaseBinding : public Component {
  public:
   BaseBinding();
   ~BaseBinding() override;
 
-  /// Its view model is another one: binds anew, and shows that one's value.
+  /// Called when the view model above has been replaced: binds again, and shows the new value.
   void OnContextChange();
 
   void Start() override;
@@ -45,23 +45,23 @@ class BaseBinding : public Component {
  protected:
   virtual void Bind() = 0;
   virtual void Unbind();
-  /// What to show, read on the thread that has changed it.
+  /// Gives the value to show. Runs on the thread that has changed it.
   virtual Value Read() const;
-  /// On the main thread: after each binding, also when nothing was found, and after each change.
+  /// Shows the value. Runs on the main thread after each binding, also when nothing was found, and after each change.
   virtual void Show(const Value& value);
 
-  /// Finds a value and shows its changes until `Unbind`. One of another kind is logged and left alone.
+  /// Finds a value and shows its changes until `Unbind`. A value of another kind is logged and not followed.
   Bound<PropertyBase> Follow(std::string_view path, Kinds kinds);
   /// Reads and shows.
   void Refresh(bool forceChange);
-  /// What the player has done to the widget; it is not shown back. Nothing is written while a value is shown: then the
-  /// widget only answers to that.
+  /// Writes the player's change of the widget into the view model, without showing it again. Does nothing while a value
+  /// is being shown: the widget then changes because of that, not because of the player.
   void WriteBack(const Bound<PropertyBase>& property, const Value& value);
 
  private:
   void TryToShow(const Value& value);
 
-  /// Listeners on other threads reach the binding through this; none once it has gone.
+  /// Listeners on other threads reach the binding through this; it holds none once the binding is gone.
   std::shared_ptr<std::atomic<BaseBinding*>> _self;
   ChangeEvent::Handler _refresh;
   std::vector<Bound<PropertyBase>> _followed;

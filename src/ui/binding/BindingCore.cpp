@@ -5,7 +5,7 @@
 
 namespace UIBinding {
 
-/// The view model that the last name of a path belongs to, and that name. None when there is no such way.
+/// The view model that the last name of a path belongs to, and that name. None when the path leads nowhere.
 struct PathEnd {
   Ref<Object> Owner;
   std::string_view Name;

@@ -20,7 +20,7 @@ class Bound {
   T* Get() const { return _owner ? _member : nullptr; }
   explicit operator bool() const { return Get(); }
   T* operator->() const { return _member; }
-  /// Its view model stays meanwhile, though a listener may empty the list that it stands in.
+  /// Keeps the view model alive meanwhile, since a listener may empty the list that it stands in.
   void Write(const Value& value, bool forceChange = false) const {
     if (const Ref<Object> kept = _owner.Get()) _member->Write(value, forceChange);
   }
@@ -37,7 +37,7 @@ class BoundCommand {
   BoundCommand(const Ref<Object>& owner, const Found<Method>& method) : _owner(owner), _method(method) {}
 
   explicit operator bool() const { return _owner && _method; }
-  /// Enters the method like any caller, so what scripts have put in its place runs.
+  /// Calls the method as any caller does, so a script's replacement runs, too.
   Value Call(std::span<Value> arguments = {}) const;
 
  private:

@@ -17,7 +17,7 @@ Ref<ItemContext> CollectionBase::GetBaseItem(int index) const {
 }
 
 void CollectionBase::InsertRow(const Ref<ItemContext>& row, int position) {
-  constexpr int kMost = 20'000;  // whatever number a page is told, the client goes on
+  constexpr int kMost = 20'000;  // a wrong number from a server must not stop the client
   if (Count() >= kMost) throw ArgumentError("No page shows a list as long as that.");
   if (position < 0 || position > Count()) position = Count();
   row->OnItemClick += _select;
@@ -32,7 +32,7 @@ void CollectionBase::Remove(int index) {
   if (!row) return;
   row->OnItemClick -= _select;
   OnItemRemove(index);
-  // From the end, where long lists are cut; somebody may have removed it meanwhile.
+  // Searches from the end, where long lists are cut. A listener may have removed the row already.
   const auto found = std::find(_rows.rbegin(), _rows.rend(), row);
   if (found != _rows.rend()) _rows.erase(std::next(found).base());
 }
@@ -53,7 +53,7 @@ void CollectionBase::Select(const Ref<ItemContext>& row) {
   SelectedItem = row;
   const auto self = _self;
   OnItemSelect(row);
-  if (*self) LastSelectedItem = row;  // or the pick has removed this list with the row that has it
+  if (*self) LastSelectedItem = row;  // otherwise a listener has destroyed this list, with the row that it stood in
 }
 
 }  // namespace UIBinding

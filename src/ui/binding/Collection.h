@@ -21,7 +21,7 @@ class CollectionBase {
   Event<> OnItemsClear;
   /// The player has picked another row than the selected one.
   Event<Ref<ItemContext>> OnItemSelect;
-  /// Empty it to hear of a further tap on the same row.
+  /// Set it to none to be told of another tap on the same row.
   Ref<ItemContext> SelectedItem;
   /// While `OnItemSelect` is raised, this is still the one before.
   Ref<ItemContext> LastSelectedItem;
@@ -40,7 +40,8 @@ class CollectionBase {
 
  private:
   std::vector<Ref<ItemContext>> _rows;
-  /// Rows keep this when they have left the list, and may outlive it: then it does nothing.
+  /// Rows that have left the list still hold `_select`, and may outlive the list. This is none then, and a tap does
+  /// nothing.
   std::shared_ptr<CollectionBase*> _self;
   Action<Ref<ItemContext>> _select;
 };
@@ -61,7 +62,7 @@ class Collection : public CollectionBase {
   void Remove(const Ref<T>& row) { RemoveRow(row); }
   /// None when there is no such row.
   Ref<T> GetItem(int index) const { return GetBaseItem(index).template As<T>(); }
-  /// As they are now: a loop over them may change the list.
+  /// A copy of the rows, so that a loop over it may change the list.
   std::vector<Ref<T>> Items() const {
     std::vector<Ref<T>> rows;
     for (int i = 0; i < Count(); i++) rows.push_back(GetItem(i));

@@ -54,7 +54,7 @@ static Value ReadParameter(const Parameter& parameter) {
 void ParamsActionBinding::Call() {
   if (!_command) return;
   if (!_arguments) {
-    List read;  // whole or not at all: a bad text fails at each tap
+    List read;  // `_arguments` stays unset if one can't be read, so that each tap reports it
     for (const Parameter& parameter : Params) read.push_back(ReadParameter(parameter));
     _arguments = std::move(read);
   }

@@ -54,7 +54,7 @@ class ParamsActionBinding : public CommandBinding {
   ParamsActionBinding() : CommandBinding(1) {}
 
   std::vector<Parameter> Params;
-  /// In place of those that the template names.
+  /// Sets arguments in place of those that the template names.
   void SetParams(List arguments) { _arguments = std::move(arguments); }
 
  protected:

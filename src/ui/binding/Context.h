@@ -4,7 +4,8 @@
 
 namespace UIBinding {
 
-/// What bindings find values, lists and commands in: by the names of its members, private ones too. See BindingCore.
+/// A view model. Bindings find its values, lists and commands by the names of its members, private ones too. See
+/// BindingCore.
 class IContext {
  public:
   virtual ~IContext() = default;

@@ -8,11 +8,11 @@ namespace TarnGUI {
 /// What a view model asks of a curve, as a number.
 enum class CurveStatus {
   Normal = 0,  // as the template has it
-  Active = 1,  // goes from the one end to the other
+  Active = 1,  // moves from one end to the other
   Deactive = 2,
-  Nor_Act = 3,  // is there at once
+  Nor_Act = 3,  // jumps to that end
   Nor_Deact = 4,
-  Nor_Normal = 5  // stays
+  Nor_Normal = 5  // stays where it is
 };
 
 /// Moves something between two ends when a number of the view model says so.
@@ -20,13 +20,13 @@ class IndexCurve : public UIBinding::IndexActiveBinding {
  public:
   KeyCurve Curve{{{0, 0, 0, 0}, {1, 1, 0, 0}}};
   float DurationTime = 0;
-  /// Takes the ends the other way round.
+  /// Swaps the two ends.
   bool Invert = false;
-  /// A method of the view model, called at the end of each way.
+  /// A method of the view model, called at the end of each movement.
   std::string FinishCallBack;
 
   void FixedUpdate() override;
-  /// What is on its way arrives.
+  /// Finishes a movement at once.
   void OnDisable() override;
 
  protected:
@@ -43,13 +43,13 @@ class IndexCurve : public UIBinding::IndexActiveBinding {
 
   UIBinding::BoundCommand _finished;
   std::optional<glm::vec3> _rest;              // what the template has
-  CurveStatus _running = CurveStatus::Normal;  // while nothing moves
+  CurveStatus _running = CurveStatus::Normal;  // `Normal` while nothing moves
   float _time = 0;
 };
 
 class UIAlphaCurve : public IndexCurve {
  public:
-  /// That of the own object, unless it is set.
+  /// Defaults to the canvas group on the same object.
   Ref<CanvasGroup> Group;
   float ActiveAlpha = 1, DeactiveAlpha = 1;
 

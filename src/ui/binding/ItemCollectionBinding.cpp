@@ -26,7 +26,7 @@ void ItemCollectionBinding::Unbind() {
   OnItemsClear();
 }
 
-/// The rows go with the object.
+/// Keeps the rows: they are destroyed together with the object.
 void ItemCollectionBinding::OnDestroy() { _collection = {}; }
 
 void ItemCollectionBinding::OnItemSelect(Ref<ItemContext>) {}

@@ -28,7 +28,7 @@ class ItemCollectionBinding : public BaseBinding {
   Period _listening;
 };
 
-/// Makes an object for each row of a list, below its own object. That holds nothing else.
+/// Makes an object for each row of a list, below its own object, which must have no other children.
 class UIItemCollectionBinding : public ItemCollectionBinding {
  public:
   /// The name of a row's template, or the template itself.

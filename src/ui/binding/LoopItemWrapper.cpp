@@ -10,7 +10,7 @@ void LoopItemWrapper::Awake() {
   if (MaxIndex > 0) SetMaxIndex(MaxIndex);
 }
 
-/// From then on it is as long as its parent on this axis.
+/// Makes a box as long as its parent on this axis, also when the parent changes.
 static void Stretch(Box& box, int axis) {
   glm::vec2 min = box.AnchorMin, max = box.AnchorMax;
   min[axis] = 0;
@@ -24,7 +24,7 @@ void LoopItemWrapper::MakeRows() {
   if (!Template && !TemplatePath.empty()) Template = Loader::UIPrefabLoader(TemplatePath);
   if (!Template) return Log::Error("Template is Null: " + HierarchyOf(Owner()) + " can't show its rows.");
   const float seen = Box::Of(*Scroll->Viewport)->Size()[Axis()];
-  const int lines = Pitch() > 0 ? static_cast<int>(seen / Pitch()) + 2 : 0;  // the first and the last are cut
+  const int lines = Pitch() > 0 ? static_cast<int>(seen / Pitch()) + 2 : 0;  // the first and the last are partly hidden
   for (int i = static_cast<int>(_rows.size()); i < std::max(InitialCount, lines * Columns); i++) {
     const auto view = Instantiate(Template, &Owner());
     view->SetLocalScale(glm::vec3(1));
@@ -63,7 +63,7 @@ int LoopItemWrapper::FirstPosition() const {
       Owner().PointToLocal(viewport->Owner().PointToWorld(glm::vec3(viewport->Area().Center(), 0)));
   const float fromStart = Axis() == 0 ? middle.x - content.Min.x : content.Max.y - middle.y;
 
-  // As many lines before the middle of the view as behind it.
+  // As many lines before the middle of the view as after it.
   const int lines = static_cast<int>(_rows.size()) / Columns;
   const int first = static_cast<int>(std::ceil((fromStart + Spacing / 2) / Pitch() - lines / 2.0f - 0.5f));
   return std::clamp(first, 0, std::max(LineCount() - lines, 0)) * Columns;

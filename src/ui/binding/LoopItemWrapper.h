@@ -13,29 +13,29 @@ class LoopItemWrapper : public Component {
   /// A row, which has the size `ItemSize`.
   Ref<SceneObject> Template;
   std::string TemplatePath;
-  /// How many objects there are at least. Tall screens get what fills them.
+  /// How many objects there are at least. Tall screens get more.
   int InitialCount = 8;
-  /// Side by side.
+  /// How many rows stand side by side.
   int Columns = 1;
-  /// 0 across: each row is as wide as the list.
+  /// With 0 across the scrolled direction, each row is as wide as the list.
   glm::vec2 ItemSize{20};
   float Spacing = 0;
   int MaxIndex = 0;
-  /// The nearest one above, unless it is set.
+  /// Defaults to the nearest scroll view above.
   Ref<ScrollView> Scroll;
 
   /// Gives a row's view what to show at a place in the list; false when there is nothing yet.
   Func<bool(Ref<ItemModelView>, int)> onInitializeItem;
 
-  /// So many rows; the list begins at its start again.
+  /// Sets how many rows there are, and scrolls back to the beginning.
   void SetMaxIndex(int count);
-  /// What shows this place now, or none.
+  /// The object that shows this place in the list now, or none.
   Ref<ItemModelView> GetModeView(int position) const;
-  /// Shows all rows anew: the list has changed.
+  /// Shows all rows again, after the list has changed.
   void UpdateItems();
 
   void Awake() override;
-  /// Behind the scroll view, which moves the content.
+  /// Runs after the scroll view, which moves the content.
   static constexpr int LateOrder = 1;
   void LateUpdate() override;
 
@@ -51,7 +51,7 @@ class LoopItemWrapper : public Component {
   /// The first place that has an object now.
   int FirstPosition() const;
   void WrapContent();
-  /// Those that are missing.
+  /// Makes the objects that are missing.
   void MakeRows();
   void Show(Row& row, int position);
 

@@ -18,24 +18,24 @@ Ref<IContext> FindContext(const SceneObject& from, std::string_view& path);
 /// The model view of a page.
 class RootModelView : public ModelView {
  public:
-  /// Set by templates whose view model is a component of their own. Pages see to theirs themselves.
+  /// Set by templates whose view model is one of their own components. Pages set theirs themselves.
   Ref<ComponentContext> DefaultContext;
 
   void Awake() override;
-  /// Must come before the bindings start: they are not bound anew. A context that is there stays, unless `rewrite` says
-  /// otherwise.
+  /// Must be called before the bindings start, since they don't bind again. A context that was set before stays, unless
+  /// `rewrite` is true.
   void SetContext(const Ref<IContext>& context, bool rewrite = false);
 };
 
 /// The model view of one row. Unlike a page it changes its view model, since rows are reused.
 class ItemModelView : public ModelView {
  public:
-  /// That of this object, and made when there is none.
+  /// The model view on this object, which is added if there is none.
   static ItemModelView& Need(SceneObject& row);
 
   /// All bindings below show the new row at once, also while it is inactive.
   void SetContext(const Ref<ItemContext>& row);
-  /// Whether the bindings here and below run.
+  /// Switches the bindings here and below on or off.
   void Toggle(bool value);
   void EnableBinding() { Toggle(true); }
   void DisableBinding() { Toggle(false); }

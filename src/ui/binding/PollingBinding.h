@@ -4,10 +4,10 @@
 namespace UIBinding {
 
 enum class BindingDirection { TwoWay, ModelToViewOnly, ViewToModelOnly };
-/// Who has the first word.
+/// Whether the first value comes from the view model or from the widget.
 enum class BindingInitialValue { TakeFromModel, TakeFromView };
 
-/// A binding to what doesn't tell when it changes: it looks each frame, if its direction asks for that.
+/// A binding to a widget that doesn't report its changes: if the direction needs them, it checks the widget each frame.
 template <class Family, class T>
 class PollingBinding : public Family {
  public:

@@ -13,15 +13,16 @@
 
 namespace UIBinding {
 
-/// Those who want to know when a value changes. They may come and go on any thread.
+/// The listeners to a value's changes. They may be added and removed on any thread.
 class ChangeEvent {
  public:
   using Handler = Action<bool>;
 
   void operator+=(Handler handler);
-  /// Takes the one that was added last, if there are several equal ones.
+  /// Removes the handler that was added last, if there are several equal ones.
   void operator-=(const Handler& handler);
-  /// In the order of their coming. An error that leaves one reaches whoever set the value.
+  /// Calls the handlers in the order in which they were added. An exception from one reaches the code that set the
+  /// value.
   void operator()(bool forceChange) const;
 
  private:
@@ -36,15 +37,15 @@ class ChangeEvent {
 class PropertyBase {
  public:
   explicit PropertyBase(ValueKind kind) : Kind(kind) {}
-  /// Whoever listens to one property knows nothing of its copies.
+  /// A copy starts without listeners.
   PropertyBase(const PropertyBase& other) : Kind(other.Kind) {}
   virtual ~PropertyBase() = default;
 
   ChangeEvent OnChange;
-  /// Of the values that `Read` gives.
+  /// The kind of the values that `Read` gives.
   const ValueKind Kind;
   virtual ::Value Read() const = 0;
-  /// Converts; false when that can't be done. For `forceChange` see `Property::SetValue`.
+  /// Converts the value and sets it; false when it can't be converted. For `forceChange` see `Property::SetValue`.
   virtual bool Write(const ::Value& value, bool forceChange) = 0;
 };
 
@@ -63,7 +64,7 @@ bool IsChange(const T& from, const T& to) {
 /// A value that a page shows. It is used like a plain field, and tells its listeners when it changes:
 ///   Property<std::string> Title;
 ///   Title = "Hangar";
-/// Inside its own notification a further value only gets through by `SetValue(value, true)`.
+/// While its listeners are being told, it takes a further value only by `SetValue(value, true)`.
 template <class T>
 class Property : public PropertyBase {
   static constexpr bool IsText = std::is_same_v<T, std::string>;
@@ -108,7 +109,7 @@ class Property : public PropertyBase {
   operator const T&() const { return Value; }
   friend bool operator==(const Property& a, Given b) { return a.Value == b; }
 
-  /// Whoever writes it directly tells nobody.
+  /// Listeners aren't told of what is written here directly.
   T Value{};
 
   ::Value Read() const override { return ToValue(Value); }
@@ -119,7 +120,7 @@ class Property : public PropertyBase {
   }
 
  private:
-  /// No text is another value than an empty one, so the first empty text is a change.
+  /// A text that was never set differs from an empty one, so the first empty text is a change.
   bool IsSame(Given value) const {
     if constexpr (IsText) {
       return Value == value && (_isSet || !value.empty());

@@ -14,7 +14,7 @@ std::string TextForm::LocalizeFormat(std::string_view text) {
     const size_t begin = text.find('$');
     result += text.substr(0, begin);
     const size_t end = begin == text.npos ? text.npos : text.find('$', begin + 1);
-    if (end == text.npos) return result;  // a mark without its end takes the rest with it
+    if (end == text.npos) return result;  // a "$" without a second one drops the rest of the text
     const auto key = text.substr(begin + 1, end - begin - 1);
     result += key.empty() ? "$" : LanguageManager::GetValue(std::string(key));
     text.remove_prefix(end + 1);
@@ -69,7 +69,7 @@ Value MultiTextBinding::Read() const {
 
 void MultiTextBinding::Show(const Value& values) { ApplyNewValue(Write(values.Items())); }
 
-// ---------------------------------------------------------------- none
+// ---------------------------------------------------------------- no value
 
 void LocalizeBinding::Awake() { Show({}); }
 void LocalizeBinding::Show(const Value&) { ApplyNewValue(ModifierText(LocalizeFormat(Format))); }

@@ -26,7 +26,7 @@ class TextForm {
   std::string Write(std::span<const Value> values);
   std::string ModifierText(std::string text) const;
 
-  /// Numbers stand as the player types them, and as they are read again.
+  /// Writes numbers as the player types them, not as his language shows them, so that they can be read again.
   bool _isTyped = false;
 
  private:
@@ -43,7 +43,7 @@ class TextBinding : public SingleBinding, public TextForm {
  protected:
   void Show(const Value& value) override;
   virtual void ApplyNewValue(const std::string& text) = 0;
-  /// What the player has written. A number takes it when it is one.
+  /// Writes the player's text into the view model. A value that is a number only takes numbers.
   void SetValue(const std::string& text) { WriteBack(text); }
 };
 
@@ -60,7 +60,7 @@ class MultiTextBinding : public BaseBinding, public TextForm {
   virtual void ApplyNewValue(const std::string& text) = 0;
 
  private:
-  std::vector<Bound<PropertyBase>> _properties;  // those that were found: the others leave no gap
+  std::vector<Bound<PropertyBase>> _properties;  // those that were found; missing ones are skipped
 };
 
 /// Shows a fixed text in the player's language.

@@ -41,7 +41,7 @@ struct OptionData {
 /// What there is to choose from: a Property<std::vector<OptionData>>.
 class UIDropdownOptionBinding : public OnWidget<SingleBinding, Dropdown> {
  public:
-  UIDropdownOptionBinding() : OnWidget({ValueKind::None}) {}  // no kind of value keeps it as it is
+  UIDropdownOptionBinding() : OnWidget({ValueKind::None}) {}  // no ValueKind stands for a list of options
 
  protected:
   void Show(const Value& value) override;
@@ -53,7 +53,7 @@ class UISliderBinding : public OnWidget<PollingBinding<CustomBoundsNumericBindin
   void ApplyNewPollingValue(double share) override;
 };
 
-/// How far a list is scrolled across.
+/// How far a list is scrolled horizontally.
 class UIScrollRectNormalizedPositionBinding : public OnWidget<PollingBinding<NumericBinding, double>, ScrollView> {
  protected:
   double GetValue() override;
@@ -69,7 +69,7 @@ class RadioButtonBinding : public OnWidget<PollingBinding<NumericBinding, double
 
 // ---------------------------------------------------------------- taps
 
-/// Lets one tap through in a while: a second one would buy a thing twice.
+/// Lets one tap through in each `ClickInterval`: a quick second one would buy the same thing twice.
 class TapGate {
  public:
   float ClickInterval = 0.5f;
@@ -99,7 +99,7 @@ class UIOnClickParamsBinding : public OnWidget<ParamsActionBinding, Button>, pub
   void OnClick();
 };
 
-/// Every second of two quick taps.
+/// Calls the view model at the second of two quick taps.
 class UIDoubleClickBinding : public OnWidget<ActionBinding, Button> {
  public:
   float ClickDuration = 0.5f;
@@ -114,13 +114,13 @@ class UIDoubleClickBinding : public OnWidget<ActionBinding, Button> {
   double _last = -1e9;
 };
 
-/// The view model may keep a toggle as it is.
+/// Lets the view model refuse the change of a toggle.
 class UIAdvancedToggleClickBinding : public OnWidget<FuncBinding, AdvancedToggle> {
  public:
   void Awake() override;
 };
 
-/// The view model may keep a dropdown closed.
+/// Lets the view model refuse to open a dropdown.
 class UIAdvancedDropdownClickBinding : public OnWidget<FuncBinding, UIExtend::AdvancedDropdown> {
  public:
   void Awake() override;
@@ -140,7 +140,7 @@ class UIPressBinding : public ActionBinding, public PressHandler {
   void Release(PointerEvent&) override {}
 };
 
-/// Beside one of these, or alone: the finger has left.
+/// Calls the view model when the finger leaves. It can stand beside a `UIPressBinding`, or alone.
 class UIReleaseBinding : public ActionBinding, public PressHandler {
  public:
   void Press(PointerEvent&) override {}

@@ -17,7 +17,7 @@ Ref<Texture> PlaneDisplayTextureBinding::Load(const std::string& name) const {
   return Loader::PlaneDisplayTextureLoader(name);
 }
 
-/// One object has one picture: the other one goes with its binding.
+/// An object can only have one picture, so the old one is removed together with its binding.
 template <class Old, class OldBinding, class New, class NewBinding>
 static void Exchange(SceneObject& object, const std::string& path, float size) {
   DestroyNow(object.Get<OldBinding>());

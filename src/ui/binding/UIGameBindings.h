@@ -19,8 +19,8 @@ class PlaneDisplayTextureBinding : public UIRawImageBinding {
   Ref<Texture> Load(const std::string& name) const override;
 };
 
-/// Shows a plane by its large picture, or another thing by its icon: the name stands in the same value of the view
-/// model. A button keeps the picture that it has.
+/// Shows a plane by its large picture, or another thing by its icon. `iconPath` leads to the name of either. On a
+/// button it does nothing.
 class ActivePlaneTextureBinding : public BooleanBinding {
  public:
   std::string iconPath;
@@ -30,8 +30,8 @@ class ActivePlaneTextureBinding : public BooleanBinding {
   void ApplyNewValue(bool isPlane) override;
 };
 
-/// The sparks that some frames of players' pictures have: `Avatar_Box_1002` is frame 1002. Its object holds nothing
-/// else.
+/// The sparks that some frames of players' pictures have: `Avatar_Box_1002` is frame 1002. Its object must have no
+/// other children.
 class AvatarBoxEffectBinding : public TextBinding {
  public:
   float scale = 1;
@@ -57,7 +57,7 @@ class UIItemSelectedImageBinding : public BooleanBinding {
   Ref<SceneObject> selectedImg;
 };
 
-/// The game's logo in the player's language; none between two battles.
+/// The game's logo in the player's language. It is hidden while a battle loads.
 class GameLogoBinding : public Component {
  public:
   Ref<RawImage> Logo;
@@ -75,7 +75,7 @@ class CommandListVisibleBinding : public OnWidget<BooleanBinding, Box> {
 /// Stands on the cannon's button: when that goes away under the finger, the cannon must not fire on.
 class CannonButtomDisableBinding : public Component {
  public:
-  /// The one above, unless it is set.
+  /// Defaults to the HUD page above.
   Ref<TarnGUI::HUDPage> HUDPage;
 
   void Validate() override;

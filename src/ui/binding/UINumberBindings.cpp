@@ -32,7 +32,7 @@ void UIRollTextBinding::Show(const Value& value) {
   _lastValue = Now();
 }
 
-/// After it was hidden it does not go on counting.
+/// After it was hidden it shows the last value, instead of counting on.
 void UIRollTextBinding::OnEnable() {
   if (_target != _shown) ApplyNewIntValue(_target);
 }

@@ -17,11 +17,11 @@ class UIRollTextBinding : public OnWidget<SingleBinding, Text> {
   std::string Format = "{0}";
   /// It counts while the game is paused, too.
   bool ignoreTimeScale = true;
-  /// What it has before its first frame stands there at once: pages fill their rows after they have made them.
+  /// Values that come before its first frame are shown without counting, since pages fill their rows after making them.
   bool ignoreFirst = true;
   /// 1 is 20 steps a second.
   float rollSpeed = 1;
-  /// Every value stands there at once.
+  /// Shows every value without counting.
   bool isForbidden = false;
   /// Wobbles when the value changes, if it is set.
   Ref<SceneObject> targetImg;
@@ -50,9 +50,9 @@ class UIRollTextBinding : public OnWidget<SingleBinding, Text> {
 /// Ammunition.
 class UIWeaponAmountTextBinding : public OnWidget<NumericBinding, Text> {
  public:
-  /// Larger numbers are this one with a "+".
+  /// Larger numbers are shown as this one with a "+".
   double Max = 99999999;
-  /// Stands for 0 and less.
+  /// Shown for 0 and less.
   std::string UnlimitedSymbol = "∞";
 
  protected:

@@ -4,7 +4,7 @@
 #include "ui/binding/TextBinding.h"
 #include "ui/binding/ValueBindings.h"
 
-// Pictures by their names. One that is empty or unknown leaves the old picture.
+// Bindings that show pictures by their names. An empty or unknown name leaves the old picture.
 
 namespace UIBinding {
 
@@ -14,7 +14,7 @@ class PictureSize {
   /// The picture's own size, times `Scale`. Sprites that stretch (sliced, tiled and filled ones) keep the widget's.
   bool MakePixelPerfect = true;
   glm::vec2 Scale{1};
-  /// Counts without `MakePixelPerfect`.
+  /// Only used without `MakePixelPerfect`.
   bool UseCustomSize = false;
   glm::vec2 CustomSize{100};
 
@@ -33,16 +33,16 @@ class UIImageBinding : public OnWidget<StringBinding, Image>, public PictureSize
   virtual Ref<Sprite> Load(const std::string& name) const;
 };
 
-/// Of the pictures that are there before any bundle.
+/// For pictures from `Resources`, which are there before any bundle.
 class UIResourcesImageBinding : public UIImageBinding {
  protected:
   Ref<Sprite> Load(const std::string& name) const override;
 };
 
-/// Of pictures that come into being while the game runs.
+/// For pictures that the game makes while it runs.
 class UIRuntimeImageBinding : public UIImageBinding {
  public:
-  /// Whoever makes such pictures sets it. Until then they stay as they are.
+  /// Set by the code that makes such pictures. Without it the old picture stays.
   static inline Func<Ref<Sprite>(const std::string&)> RuntimeSpriteLoader;
 
  protected:
@@ -52,7 +52,7 @@ class UIRuntimeImageBinding : public UIImageBinding {
 /// A texture, for what is too large to be a sprite.
 class UIRawImageBinding : public OnWidget<StringBinding, RawImage>, public PictureSize {
  public:
-  /// The texture was made smaller for its bundle, but is shown in its first size.
+  /// The texture was made smaller for its bundle, but is shown in its original size.
   bool TextureCompressed = false;
 
   void UpdateScale(float scale);
@@ -70,7 +70,7 @@ class UIResourcesRawImageBinding : public UIRawImageBinding {
   Ref<Texture> Load(const std::string& name) const override;
 };
 
-/// What the bindings share that have fixed pictures.
+/// What the bindings with fixed pictures share.
 class FixedPictures {
  public:
   std::string ActivePath, DeactivePath;
@@ -88,20 +88,20 @@ class UIActiveRawImageBinding : public OnWidget<BooleanBinding, RawImage>, publi
   void ApplyNewValue(bool value) override;
 };
 
-/// Of pictures that come into being while the game runs. Both have the `ActiveScale`.
+/// For pictures that the game makes while it runs. Both use `ActiveScale`.
 class UIRuntimeActiveImageBinding : public UIActiveImageBinding {
  protected:
   void ApplyNewValue(bool value) override;
 };
 
-/// A button that looks otherwise while it can't be used, if it has a picture.
+/// Makes a button usable or not, and gives it another picture while it isn't, if it has one.
 class UIButtonSpriteInteractableBinding : public UIActiveImageBinding {
  protected:
   void Show(const Value& value) override { BooleanBinding::Show(value); }
   void ApplyNewValue(bool value) override;
 };
 
-/// What the bindings share that choose one of several pictures.
+/// What the bindings for one of several pictures share.
 class IndexedPictures {
  public:
   std::vector<std::string> ImagePaths;
@@ -119,7 +119,8 @@ class UIIndexActiveRawImageBinding : public OnWidget<IndexActiveBinding, RawImag
   void ApplyNewValue(int index) override;
 };
 
-/// Two pictures, one on the other, that a short code names. Without one those stay that are shown, or the first appear.
+/// Two pictures, one on the other, named by a short code. An empty code leaves what is shown; at first it shows the
+/// first ones.
 class CodePictureBinding : public TextBinding {
  public:
   bool MakePixelPerfect = true;
@@ -128,21 +129,22 @@ class CodePictureBinding : public TextBinding {
  protected:
   using TextBinding::Show;
   static void Resize(const Ref<Image>& below, const Ref<Image>& above, float scale);
-  /// A picture below the own object, unless another one is set.
+  /// Finds a picture below the binding's object, unless one is already set.
   void FindPart(Ref<Image>& part, const char* name) const;
-  /// Both or none; false is none.
+  /// Shows both pictures, or gives false if one of them is missing.
   bool Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
             const std::string& aboveName) const;
 };
 
-/// A player's picture in its frame: "10021005" is picture 1005 in frame 1002. Unknown ones show what all begin with.
+/// A player's picture in its frame: "10021005" is picture 1005 in frame 1002. Unknown codes show what every player
+/// begins with.
 class UIUserAvatarBinding : public CodePictureBinding {
  public:
   /// "Picture" and "Frame" below the object, unless they are set.
   Ref<Image> Avatar, AvatarBox;
 
   static void ParseAvatar(const std::string& code, std::string& avatar, std::string& frame);
-  /// For the pictures that are there now.
+  /// Scales the pictures that are shown now.
   void UpdateScale(float scale) const { Resize(Avatar, AvatarBox, scale); }
   void Validate() override;
 
@@ -160,7 +162,7 @@ class UITeamAvatarBinding : public CodePictureBinding {
   Ref<Image> Team_B, Team_F;
 
   static void ParseAvatar(const std::string& code, std::string& ground, std::string& sign);
-  /// For the pictures that are there now.
+  /// Scales the pictures that are shown now.
   void UpdateScale(float scale) const { Resize(Team_B, Team_F, scale); }
   void Validate() override;
 

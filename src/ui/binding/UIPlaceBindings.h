@@ -90,7 +90,7 @@ class ActiveLayoutElementValueBinding : public OnWidget<BooleanBinding, LayoutEl
 
 // ---------------------------------------------------------------- lists
 
-/// Makes the area of a list as long as so many items need, whether they are there or not.
+/// Makes the area of a list as long as this many items need, whether they are there or not.
 class UIGridRectSizeBinding : public OnWidget<NumericBinding, LineGroup> {
  public:
   glm::vec2 cellSize{0};
@@ -104,12 +104,12 @@ class UIItemSelectedBinding : public NumericBinding {
  public:
   static constexpr int None = 999;
 
-  /// Has the items.
+  /// The parent of the items.
   Ref<SceneObject> parentRect;
   /// Where it waits while nothing is chosen.
   Ref<SceneObject> tempRect;
   glm::vec3 anchorPos{0};
-  /// Added at every other item, beginning with the first.
+  /// Adds `evenOffset` at every other item, beginning with the first.
   bool oddDiffEven = false;
   glm::vec3 evenOffset{0};
   /// Its place among the item's children: 0 lies behind the others.

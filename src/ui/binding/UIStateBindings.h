@@ -25,7 +25,7 @@ class UIActiveColorBinding : public OnWidget<BooleanBinding, Graphic> {
   void ApplyNewValue(bool value) override;
 };
 
-/// A button that has another colour while it can't be used, if it has a graphic.
+/// Makes a button usable or not, and gives its graphic another colour while it isn't.
 class UIButtonColorInteractableBinding : public UIActiveColorBinding {
  protected:
   void Show(const Value& value) override { BooleanBinding::Show(value); }
@@ -67,7 +67,7 @@ class UIInteractableBinding : public OnWidget<BooleanBinding, Selectable> {
   void ApplyNewValue(bool value) override;
 };
 
-/// Whether Enter only marks an answer at first.
+/// Whether the first Enter only selects an answer, instead of giving it.
 class UIMarksFirstBinding : public OnWidget<BooleanBinding, Answer> {
  protected:
   void ApplyNewValue(bool value) override;

@@ -81,16 +81,16 @@ void UIInputClampBinding::Unbind() {
 }
 
 void UIInputClampBinding::SetBoundValue(std::string text) {
-  if (_isSetting) return;  // what it shows itself
+  if (_isSetting) return;  // the change comes from this binding itself
   const During setting(_isSetting);
   if (auto number = ParseNumber<double>(text)) {
     if (_min) Min = _min->Read().To(0.0);
     if (_max) Max = _max->Read().To(0.0);
-    // The upper bound has the last word when they are the wrong way round.
+    // If the bounds are the wrong way round, the upper one counts.
     number = *number > Max ? Max : std::max(*number, Min);
     text = NumberText(*number);
   }
-  _property.Write(text, true);  // counts also when the view model itself has set too much
+  _property.Write(text, true);  // forced, to correct a value that the view model is just setting, too
   Target->Content = text;
 }
 

@@ -29,7 +29,7 @@ class UILocalizeBinding : public OnWidget<LocalizeBinding, Text> {
   void ApplyNewValue(const std::string& text) override;
 };
 
-/// A fixed text with dots that come one by one: something is on its way.
+/// A fixed text with dots that appear one by one, to show that something is going on.
 class UITextEllipsisBinding : public UILocalizeBinding {
  public:
   void Update() override;
@@ -60,7 +60,7 @@ class UIIndexActiveTextBinding : public OnWidget<IndexActiveBinding, Text> {
   void ApplyNewValue(int index) override;
 };
 
-/// What the player types, and sees as he has typed it.
+/// An input field. Numbers stay as the player has typed them.
 class TypedTextBinding : public OnWidget<TextBinding, InputField> {
  public:
   TypedTextBinding() { _isTyped = true; }

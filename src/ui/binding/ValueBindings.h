@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/binding/BaseBinding.h"
 
-// The families of bindings that show one value: each converts it, and leaves to those derived from it what a widget
-// does with that. While nothing is bound, they show 0, an empty text, white or the zero vector.
+// The families of bindings that show one value: each converts it, and derived classes decide what a widget does with
+// the result. While nothing is bound, they show 0, an empty text, white or the zero vector.
 
 namespace UIBinding {
 
@@ -16,7 +16,7 @@ enum class CHECK_TYPE {
   IsEmpty
 };
 
-/// Shows whether something is so. What can't be asked of the value counts as `DefaultValue`.
+/// Shows whether a condition holds. If the value can't be checked, `DefaultValue` counts.
 class BooleanBinding : public SingleBinding {
  public:
   BooleanBinding() : SingleBinding(Conditions) {}
@@ -31,7 +31,7 @@ class BooleanBinding : public SingleBinding {
  protected:
   void Show(const Value& value) override;
   virtual void ApplyNewValue(bool value) = 0;
-  /// What the player has chosen; counts only for a plain bool.
+  /// Writes back what the player has chosen, if the value is a plain bool.
   void ApplyInputValue(bool input);
 
  private:
@@ -45,12 +45,12 @@ class NumericBinding : public SingleBinding {
  protected:
   void Show(const Value& value) override;
   virtual void ApplyNewValue(double value) = 0;
-  /// What the player has set. Whole numbers lose the fraction.
+  /// Writes back what the player has set. Whole numbers lose the fraction.
   void SetValue(double value);
 };
 
 /// Shows where a number lies between two others, which may be values of the view model themselves: 0 at `Min`, 1 at
-/// `Max`, and beyond them outside of that.
+/// `Max`, and less or more beyond them.
 class CustomBoundsNumericBinding : public NumericBinding {
  public:
   double Min = 0, Max = 1;
@@ -60,7 +60,7 @@ class CustomBoundsNumericBinding : public NumericBinding {
   void Bind() override;
   void Unbind() override;
   void Show(const Value& value) override;
-  /// Takes such a share.
+  /// Writes back the number that lies at this share.
   void SetValue(double share);
   /// Takes the bounds from the view model.
   void ReadBounds();
@@ -126,7 +126,7 @@ class IndexActiveBinding : public SingleBinding {
 enum class Space { World, Self };
 void Place(SceneObject& object, Space space, glm::vec3 position);
 
-/// Its object is there or not.
+/// Activates its object, or deactivates it.
 class ActiveBinding : public BooleanBinding {
  protected:
   void ApplyNewValue(bool value) override;

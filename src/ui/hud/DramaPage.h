@@ -12,13 +12,13 @@ class DramaPage : public UIMonoContext {
   UIBinding::Property<float> Alpha;
   UIBinding::Property<std::string> Msg;
 
-  /// What pops in.
+  /// The object that grows and fades.
   Ref<SceneObject> itemTrans;
   Ease easeTypeFadein = Ease::Linear, easeTypeFadeout = Ease::Linear;
 
   /// None outside of battles.
   static Ref<DramaPage> Inst();
-  /// In place of any other. The first callback runs when it has gone; the other one at a tap.
+  /// Shows a sentence in place of any other. `onFinishFadeout` runs when it has gone, `onTapSkip` at a tap.
   void ShowMsg(const std::string& msg, Action<> onFinishFadeout, Action<> onTapSkip, bool allowSkip);
   void HideMsg(Action<> onFinishFadeout);
   void OnTapBackground();

@@ -6,7 +6,7 @@
 class FlashBinding : public UIBinding::OnWidget<UIBinding::BooleanBinding, Graphic> {
  public:
   int Times = 3;
-  /// Of each time, in seconds.
+  /// How long each blink takes, in seconds.
   float Duration = 0.3f;
 
  protected:

@@ -54,7 +54,7 @@ void HUDPage::OnCreate() {
   colorSmokeSustain = misc->ColorSmokeSustain;
   ObeyHeld();
   OnNewLife();
-  Messenger::AddListener("NewLife", this, &HUDPage::OnNewLife);  // also below a film
+  Messenger::AddListener("NewLife", this, &HUDPage::OnNewLife);  // not `WhileOpen`, since it also comes during a film
 }
 
 void HUDPage::OnBringIn() {
@@ -66,7 +66,7 @@ void HUDPage::OnBringIn() {
   RefreshKeyPos();
 }
 void HUDPage::OnDismiss() {
-  StopCannonAudio();  // nobody watches it while the page sleeps
+  StopCannonAudio();  // nothing updates it while the page is inactive
 }
 
 void HUDPage::RefreshKeyPos() {
@@ -74,7 +74,7 @@ void HUDPage::RefreshKeyPos() {
   for (const auto& button : keyButtons) button->ApplySettings();
 }
 
-/// No speed outlasts the buttons that have set it.
+/// Speeding up or down ends when the way of steering changes, because the buttons for it do, too.
 void HUDPage::IsControlPadPropertyChange(bool forceChange) {
   if (forceChange) return;
   if (InSpeedDown) ClickSpeedDown();
@@ -87,7 +87,7 @@ void HUDPage::OnNewLife() {
     armorTweenRect->SetActive(false);
   }
   EnergyAnimEnable = false;
-  _lastSpeed = -1;  // his speed is shown at once
+  _lastSpeed = -1;  // show the new plane's speed at once
   InitColorSmoke();
 }
 
@@ -112,13 +112,13 @@ void HUDPage::ResetBtnClickMask() {
 // ---------------------------------------------------------------- a hit
 
 float HUDPage::GetHpProgress(float hp) const {
-  constexpr float kLeast = 0.01f;  // what still lives shows a little
+  constexpr float kLeast = 0.01f;  // a living plane always shows a little
   const auto property = _plane ? _plane->UnitProperty : nullptr;
   const float share = property ? glm::clamp(hp / property->HP, 0.f, 1.f) : 0;
   return share <= kLeast && hp > 0 ? kLeast : share;
 }
 
-/// Shows for a moment what the hit has taken.
+/// Shows for a moment how much health the hit has taken.
 void HUDPage::EnableArmorAnim(float hp, float damage) {
   constexpr float kDelay = 0.5f, kDuration = 0.25f;
   if (!armorTweenRect) return;

@@ -17,21 +17,21 @@ namespace TarnGUI {
 
 class KeyPostionAdapter;
 
-/// What the player sees and touches in a battle. It owns nothing of the plane: each frame it asks how that is, and what
-/// the player does goes on to `FightOperateController`.
+/// What the player sees and touches in a battle. It keeps nothing of the plane: each frame it asks for the plane's
+/// state, and what the player does goes on to `FightOperateController`.
 class HUDPage : public AbstractPage {
  public:
   // ---- the plane
   Property<float> LifeProgress, EnergyProgress;
   /// The bar that shrinks when a missile has hit.
   Property<float> LastLifeProgress;
-  /// The energy's bar warns.
+  /// Whether the energy's bar blinks as a warning.
   Property<bool> EnergyAnimEnable;
   Property<int> Speed, Height;
   Property<bool> InSpeedUp, InSpeedDown;
-  /// Their buttons are held.
+  /// Whether these buttons are held.
   Property<bool> HoldsCannon, HoldsSpeedUp, HoldsSpeedDown;
-  /// Steered by a stick on the screen, not by tilting.
+  /// Whether the player steers by a stick on the screen, not by tilting.
   Property<bool> IsControlPad;
 
   // ---- weapons
@@ -53,7 +53,7 @@ class HUDPage : public AbstractPage {
   Property<bool> ShowPing;
   Property<std::string> Ping;
   Property<Color> PingColor;
-  /// The player has dropped out, and is on his way back.
+  /// Whether the player has lost the connection to the room, and is on his way back.
   bool IsOutOfRealtimeRoom = false;
 
   // ---- coloured smoke
@@ -79,7 +79,7 @@ class HUDPage : public AbstractPage {
   Ref<HUDTopDataAdapter> TopDataAdapter;
   Ref<SceneObject> armorTweenRect;
   std::vector<Ref<KeyPostionAdapter>> keyButtons;
-  /// Lie over buttons while these are pressed.
+  /// These lie over buttons while they are pressed.
   std::vector<Ref<Graphic>> btnClickMask;
   Ref<Graphic> MissileClickMask;
   Ref<::TouchJoyStick> TouchJoyStick;
@@ -92,12 +92,12 @@ class HUDPage : public AbstractPage {
   void OnPause(bool left) override;
 
   // ---- what the battle tells
-  /// Warns of its end. In seconds.
+  /// Warns when the battle's end is near. `time` is in seconds.
   void DoUpdateTime(float time);
   void EnableEnergyAnim(bool active);
   void GameOver();
   void ResetBtnClickMask();
-  /// The buttons come to where the player wants them.
+  /// Moves the buttons to where the player wants them.
   void RefreshKeyPos();
 
   // ---- weapons
@@ -109,7 +109,7 @@ class HUDPage : public AbstractPage {
   void CannonBtnRelease();
   void ClickDecoy();
 
-  // ---- speed: as long as the button is held; fingers switch it by taps while they steer by tilting
+  // ---- speed: lasts as long as the button is held. When the player steers by tilting, fingers switch it by taps
   void ClickSpeedUp();
   void ClickSpeedDown();
   void SpeedUpPress();
@@ -139,7 +139,7 @@ class HUDPage : public AbstractPage {
 
   // ---- a hit
   void EnableArmorAnim(float hp, float damage);
-  /// The share of a whole plane's.
+  /// How much `hp` is of the plane's full health, 0 to 1.
   float GetHpProgress(float hp) const;
 
   // ---- each frame
@@ -156,9 +156,10 @@ class HUDPage : public AbstractPage {
   void OnNewLife();
   // ---- what is held
   void ObeyHeld();
-  /// It counts again behind the plane's entry, in a new round, and when the cannon has cooled.
+  /// Buttons that are still held act again after the plane has flown in, in a new round, and when the cannon has
+  /// cooled.
   void ResumeHeld(const Ref<PlayerPlaneAction>& plane);
-  /// So does one of the two when the other leaves.
+  /// When one of the two speed buttons is released, the other one acts again if it is still held.
   void KeepSpeed();
   void OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture);
   void EarlyExit();
@@ -174,9 +175,9 @@ class HUDPage : public AbstractPage {
   int _missileId = 0, _missileGrId = 0, _cannonId = 0;  // whose pictures are shown
   int _missilesLeft = Unknown, _missilesGrLeft = Unknown, _cannonLeft = Unknown, _decoysLeft = Unknown;
   float planeSpeedDisplayScale = 1;
-  double _lastSpeed = -1, _lastPing = -1;  // when they were shown
+  double _lastSpeed = -1, _lastPing = -1;  // when speed and ping were last shown
   float _lastTime = 0;                     // of the battle's clock
-  bool _waitsForPlayer = false;            // who is in another program
+  bool _waitsForPlayer = false;            // the game is paused until the player is back
   bool _isFlownIn = false;
 
   Ref<AudioSource> _cannonAudio;

@@ -33,7 +33,7 @@ namespace TarnGUI {
 
 static Ref<FightOperateController> Controls() { return FightOperateController::Inst(); }
 
-/// The weapon fires, or is heard not to be ready.
+/// Fires the weapon, or plays a sound if it isn't ready.
 static void Fire(bool isReady, void (FightOperateController::*launch)()) {
   if (isReady) {
     (*Controls().*launch)();
@@ -121,7 +121,7 @@ void HUDPage::KeepSpeed() {
   if (HoldsSpeedDown) SpeedDownPress();
 }
 
-/// Manoeuvres are drawn over the free part of the screen.
+/// The player draws manoeuvres on the free part of the screen.
 void HUDPage::OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture) {
   const auto plane = LivePlane();
   if (ForbiddenUse || !plane || Canvas::FirstHitAt(gesture->StartPosition).Graphic) return;
@@ -157,7 +157,7 @@ void HUDPage::EarlyExit() {
   Game::CloudContainer()->EarlyExit(std::make_shared<Dictionary>(player));
 }
 
-/// Not below the loading page: nobody would see why nothing goes on.
+/// Does nothing below the loading page: nobody would see why the game has stopped.
 void HUDPage::OnTapPause() {
   if (BattleManager::IsGameOver() || !GameRoomMgr::Inst()->FinishLoadBattlefield) return;
   if (!TutorialMgr::IsWork()) {
@@ -167,14 +167,15 @@ void HUDPage::OnTapPause() {
   }
 }
 
-/// A phone stops the game when the player turns to something else. Here, too, he finds his battle where he has left it.
+/// A phone stops the game when the player turns to another program. This does the same, so that he finds the battle as
+/// he left it.
 void HUDPage::OnPause(bool left) {
   if (!left) {
     if (std::exchange(_waitsForPlayer, false)) Tarn::TimeEx::ResumeTime();
     return;
   }
   if (!IsOpen() || BattleContext::IgnorePauseMode() || Tarn::TimeEx::IsPaused()) return;
-  if (TutorialMgr::IsWork()) {  // the lesson has no page that waits
+  if (TutorialMgr::IsWork()) {  // the tutorial has no page for pauses
     _waitsForPlayer = true;
     Tarn::TimeEx::PauseTime();
   } else {
@@ -215,7 +216,7 @@ void HUDPage::InitColorSmoke() {
   YGHeatVal = 0;
 }
 
-/// The one that burns still counts.
+/// Counts the smoke that is burning, too.
 int HUDPage::GetColorSmokeDisplayAmount(int id) const {
   const auto stock = _smokes.find(id);
   return (stock == _smokes.end() ? 0 : stock->second) + (_plane && _plane->GetActiveColorSmoke(id) ? 1 : 0);
@@ -238,7 +239,7 @@ void HUDPage::ClickYG() {
   const auto plane = LivePlane();
   if (!plane) return;
   const auto burning = plane->FindActiveColorSmoke();
-  if (burning && burning->Id != currentYGId) plane->DoReleaseColorSmoke(burning->Id);  // it pauses
+  if (burning && burning->Id != currentYGId) plane->DoReleaseColorSmoke(burning->Id);  // pauses the other colour
   if (GetColorSmokeDisplayAmount(currentYGId) <= 0) return;
 
   constexpr int kStarted = 1;

@@ -26,7 +26,7 @@
 
 namespace TarnGUI {
 
-/// What the player holds may ask for it before the page's first update, as at the end of a film.
+/// Also works before the page's first update, since held buttons may need the plane at the end of a film.
 Ref<PlayerPlaneAction> HUDPage::LivePlane() {
   if (!_plane && BattleContext::PlayerUnitManager) {
     _plane = BattleContext::PlayerUnitManager->Action.As<PlayerPlaneAction>();
@@ -50,7 +50,7 @@ void HUDPage::Update() {
   UpdatePing();
   PlayCannonFireSound();
   UpdateColorSmokeInfo();
-  // He may have left before the battle began, or during a film.
+  // The player may have turned to another program before the battle began, or during a film.
   if (plane && Tarn::GameEnv::Exist() && Tarn::GameEnv::Inst()->IsLeft) OnPause(true);
 }
 
@@ -59,7 +59,7 @@ void HUDPage::Update() {
 /// Without a living plane the buttons look ready, and the bars are empty.
 void HUDPage::UpdatePlane(const Ref<PlayerPlaneAction>& plane) {
   LifeProgress = plane ? plane->GetHpProgress() : 0;
-  // Small changes glide, large ones don't.
+  // Small changes are shown gradually, large ones at once.
   constexpr float kGlides = 0.1f;
   const float energy = plane ? plane->GetEnergyProgress() : 0, shown = EnergyProgress;
   EnergyProgress = std::abs(energy - shown) < kGlides ? glm::mix(shown, energy, Clock::Frame()) : energy;
@@ -94,7 +94,7 @@ void HUDPage::UpdateWeapons(const Ref<PlayerPlaneAction>& plane) {
   if (const auto& decoy = plane->DecoyProperty) _decoysLeft = IsEndless(decoy->Id) ? 0 : std::max(1, decoy->Count);
 }
 
-/// Numbers that change in every frame can't be read.
+/// Not in every frame, since numbers that change so fast can't be read.
 void HUDPage::UpdateSpeedAndHeight() {
   constexpr double kInterval = 0.2;
   if (Clock::Real() - _lastSpeed <= kInterval) return;

@@ -56,7 +56,7 @@ void HUDTutorialPage::SetHUD_UIVisible(const char* childPath, bool active) {
   const auto part = hud ? hud->Find(childPath) : nullptr;
   if (!part) return;
   part->SetActive(active);
-  // What is shown needs those above it, too.
+  // All objects above it have to be active as well.
   for (auto at = part; active && at && !part->Active(); at = at->Parent()) at->SetActive(true);
 }
 
@@ -205,7 +205,7 @@ void HUDTutorialPage::WarnPress(const char* button) {
                               .RealTime());
 }
 
-/// Behind all that moves the button, like a window of another size.
+/// The finger follows its button in `LateUpdate`, after everything that moves the button, like a resized window.
 void HUDTutorialPage::LateUpdate() {
   const auto finger = Owner().Find(kFinger), target = _pressed.Get();
   if (finger && target) finger->SetPosition(target->Position());

@@ -12,9 +12,9 @@ namespace TarnGUI {
 class HUDTutorialPage : public AbstractPage {
  public:
   Property<std::string> Message;
-  /// About the manoeuvre that is to be flown.
+  /// How to fly the manoeuvre that is asked for.
   Property<std::string> RollHint;
-  /// Of the message.
+  /// The alpha of `Message`.
   Property<float> TxtAlpha;
 
   void OnCreate() override;
@@ -26,10 +26,10 @@ class HUDTutorialPage : public AbstractPage {
   void OnFTStateComplete(FightTutorialState state);
   void ClickSkipTutorial();
 
-  /// Nothing is shown yet.
+  /// Hides everything at the beginning.
   void Init();
   void UpdateTitleMsg(const std::string& msg);
-  /// Map and way out.
+  /// Shows what is there in each step: the map, the title and the button that skips the tutorial.
   void DisplayHUDMisc();
   void StopAllActiveTweener();
 

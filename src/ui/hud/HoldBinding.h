@@ -2,8 +2,8 @@
 #include "ui/binding/UIControlBindings.h"
 #include "ui/binding/ValueBindings.h"
 
-/// Tells the view model whether its button is held, by any finger or key. Who has held it since before a fall, a film
-/// or a pause means it, too.
+/// Tells the view model whether its button is held, by any finger or key. A button that was already held before a
+/// crash, a film or a pause counts as held afterwards, too.
 class HoldBinding : public UIBinding::BooleanBinding, public PressHandler {
  public:
   void Press(PointerEvent& event) override;
@@ -19,7 +19,8 @@ class HoldBinding : public UIBinding::BooleanBinding, public PressHandler {
   int _fingers = 0;
 };
 
-/// Beside it: fingers only switch what keys and controllers hold, by a tap for on and another for off.
+/// Stands beside a HoldBinding, which then only obeys keys and controllers. Fingers switch on by one tap and off by
+/// another.
 class SwitchBinding : public UIBinding::UIPressBinding {
  public:
   void Press(PointerEvent& event) override;

@@ -3,12 +3,13 @@
 
 #include "engine/object/SceneObject.h"
 
-/// Names keys in the text of its object, by what is printed on them. Letters stand for their places, as in `Key`.
+/// Writes the names of keys into the text on its object, as printed on the keyboard. Letters stand for places, as in
+/// `Key`.
 class KeyNames : public Component {
  public:
-  /// "WASD" or "Q, E"; names have small letters, as "Space", and differ where there is a text "KeySpace".
+  /// "WASD", "Q, E" or a name with small letters, like "Space", for which there may be a text "KeySpace".
   std::string Keys;
-  /// What whoever plays with a controller presses instead.
+  /// Shown instead to players who use a controller.
   std::string Button;
 
   void OnEnable() override;

@@ -25,7 +25,7 @@ void KeyPostionAdapter::Place(Box& box, glm::vec2 position) {
 }
 
 void KeyPostionAdapter::ApplySettings() {
-  if (!rect) rect = Get<Box>();  // it may sleep, since the other way of steering has buttons of its own
+  if (!rect) rect = Get<Box>();  // not awake if the player steers the other way, which has buttons of its own
   const auto settings = ProfileMgr::LocalSettings();
   settings->SetIsGravity(!ProfileMgr::LocalUserProfile()->IsControlPad);
   glm::vec3 position{rect->AnchoredPosition.Get(), 0};

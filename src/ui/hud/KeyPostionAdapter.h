@@ -8,11 +8,11 @@ class KeyPostionAdapter : public Component {
  public:
   /// "Cannon", "Missile" and so on: see `LocalSettings`.
   std::string key;
-  /// That of its own object, unless it is set.
+  /// Defaults to the box on the same object.
   Ref<Box> rect;
 
   void ApplySettings();
-  /// Not beyond the edge, where the window is smaller than the one in which the player has placed it.
+  /// Keeps the control on the screen if the window has become smaller since the player placed it.
   static void Place(Box& box, glm::vec2 position);
 
   void Awake() override;

@@ -9,7 +9,7 @@
 namespace TarnGUI {
 
 static void TurnInGameAudio(bool on) {
-  if (on && BattleManager::IsGameOver()) return;  // its end is silent
+  if (on && BattleManager::IsGameOver()) return;  // after the battle it stays silent
   if (!BattleContext::IgnorePauseMode()) {
     Messenger::Broadcast("TurnInGameAudio", on, MessengerMode::DontRequireListener);
   }

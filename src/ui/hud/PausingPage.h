@@ -3,11 +3,11 @@
 
 namespace TarnGUI {
 
-/// The base of pages that lie over a battle and stop it, where that is possible. Those that follow one another keep
-/// time and sounds as they are; the last one sets them going again.
+/// The base of pages that lie over a battle and pause it, where that is possible. When one leads to another, time and
+/// sounds stay paused until the last one closes.
 class PausingPage : public AbstractPage {
  public:
-  /// The sounds of the world; online they go on.
+  /// Turn the sounds of the world off and on. In online battles they go on.
   static void TurnOffInGameAudio();
   static void TurnOnInGameAudio();
 
@@ -16,7 +16,7 @@ class PausingPage : public AbstractPage {
   void OnTapClose() override;
 
  protected:
-  /// To a page that comes in place of this one.
+  /// Opens another pausing page in place of this one.
   void GoTo(const char* page);
 
  private:

@@ -18,7 +18,7 @@ void PopPage_InGameSetting::OnBringIn() {
   PausingPage::OnBringIn();
 }
 
-// ---------------------------------------------------------------- how he steers
+// ---------------------------------------------------------------- how the player steers
 
 static void TellOfChange() { Messenger::Broadcast("RefreshSetting", MessengerMode::DontRequireListener); }
 

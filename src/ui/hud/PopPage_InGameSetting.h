@@ -7,7 +7,7 @@ namespace TarnGUI {
 class PopPage_InGameSetting : public PausingPage {
  public:
   Property<std::string> Title;
-  /// With a stick on the screen, not by tilting.
+  /// Whether the player steers by a stick on the screen, not by tilting.
   Property<bool> IsControlPad;
   Property<bool> IsRevertY;
 

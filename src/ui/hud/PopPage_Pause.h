@@ -3,7 +3,7 @@
 
 namespace TarnGUI {
 
-/// Where a battle rests: it leads to the settings and out of the battle.
+/// The page of a paused battle. It leads to the settings and out of the battle.
 class PopPage_Pause : public PausingPage {
  public:
   Property<std::string> Title, ExitLabel;

@@ -9,7 +9,7 @@ namespace TarnGUI {
 static constexpr const char* kPage = "PopPage_WifiBroken";
 
 Ref<PopPage_WifiBroken> PopPage_WifiBroken::Open() { return PageMgr::ShowPopPage(kPage).As<PopPage_WifiBroken>(); }
-/// Also when he is back before the page is open: it has no button that would close it.
+/// Also closes a page that is still opening, since it has no button for that.
 void PopPage_WifiBroken::HideReconnect() {
   if (const auto page = PageMgr::GetPage(kPage, nullptr, false)) page->HideOnceOpen();
 }

@@ -3,15 +3,15 @@
 
 namespace TarnGUI {
 
-/// Tells the player that he has dropped out of the battle's room, and how the way back goes.
+/// Tells the player that he has lost the connection to the battle's room, and shows how reconnecting goes.
 class PopPage_WifiBroken : public AbstractPage {
  public:
   Property<std::string> Tip, ButtonText;
   Property<bool> BtnVisible;
 
-  // Texts are keys. These open the page.
+  // These open the page. Texts are keys.
   static void Show(const std::string& msg, const std::string& button, Action<> action);
-  /// The attempt that is under way, of so many.
+  /// Shows which attempt to reconnect is under way, and how many there will be.
   static void ShowReconnect(int reconnectCount, int maxReconnectCount);
   static void ShowReconnectFailed();
   static void HideReconnect();
@@ -23,7 +23,7 @@ class PopPage_WifiBroken : public AbstractPage {
   static Ref<PopPage_WifiBroken> Open();
 
   Action<> _action;
-  int _reconnectCount = 0, _maxReconnectCount = 0;  // 0: none is under way
+  int _reconnectCount = 0, _maxReconnectCount = 0;  // 0 when no attempt is under way
   float _ellipsisValue = 0;
 };
 

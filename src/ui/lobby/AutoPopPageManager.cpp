@@ -26,7 +26,7 @@ constexpr const char* kPages[] = {kSeasonPage, kOfferPage, "DailySignPage", "Dai
 
 static std::string FlagOf(const std::string& pageName) { return "AutoPop_" + pageName; }
 void AutoPopPageManager::SetFlag(const std::string& key, int value) {
-  if (!std::ranges::count(kPages, key, &FlagOf)) return;  // no other key is any business of it
+  if (!std::ranges::count(kPages, key, &FlagOf)) return;  // only the flags of these pages can be set
   ProfileMgr::Prefs().SetInt(key, value);
   if (key == FlagOf(kSeasonPage)) SetHelmetOpenShown();
 }
@@ -81,7 +81,7 @@ bool AutoPopPageManager::AnyPopPageOn() {
     return page && page->Shown && page->PageType == PageType::PopPage;
   });
 }
-/// Above a page to which the player has just gone they would only be in the way.
+/// These pages must not open while the player is on his way to another one.
 bool AutoPopPageManager::CanShowNext() {
   const auto page = Get<TarnGUI::MainPage>();
   return (!page || page->Stays()) && !TutorialMgr::IsWork() && !AnyPopPageOn();
@@ -108,7 +108,7 @@ void AutoPopPageManager::SkipOpened() {
 
 Routine AutoPopPageManager::Show() {
   co_await CheckUnlockWorldChat();
-  if (TutorialMgr::HasToLearn(TutorialStage::T1)) {  // greetings begin once he flies by himself
+  if (TutorialMgr::HasToLearn(TutorialStage::T1)) {  // new players are first led to a battle
     co_await Rest();
     GuideTapFightButtonIfNeed();
     for (; TutorialMgr::HasToLearn(TutorialStage::T1); co_await Seconds(0.3f)) SkipOpened();

@@ -7,21 +7,21 @@ namespace Tarn {
 /// players are led to their first battle before that.
 class AutoPopPageManager : public Component {
  public:
-  /// 1 leaves a page out, 0 doesn't. The first visit of a day decides that, unless it is forced.
+  /// Leaves a page out (`value` 1), or doesn't (0). Without `force` this only counts at the first visit of a day.
   void PopPageVisMgr(const std::string& pageName, int value, bool force);
-  /// The main page has opened. A tutorial that is on has precedence.
+  /// Called when the main page has opened. Does nothing during a tutorial.
   void AutoPop();
 
-  // ---- its steps, of which scripts take or replace single ones; none is static, so all of these get the object
-  /// Once a day the pages are due again.
+  // ---- its steps. Scripts call or replace single ones; none is static, so that all of these get the object
+  /// Makes the pages due again, once a day.
   void Init();
   void ResetState();
   bool IsNewerDay();
   std::string LastShowTime();
-  /// By its stored name; 0 is due.
+  /// `key` is the stored name of a page's flag; 0 means that the page is due.
   void SetFlag(const std::string& key, int value);
   bool InActiveGoldenHelmetSeason();
-  /// Once a season.
+  /// Whether the page of a new season is still to be shown: once a season.
   bool NeedShowHelmetOpen();
   void SetHelmetOpenShown();
   bool CanShowNext();
@@ -30,14 +30,14 @@ class AutoPopPageManager : public Component {
   Routine Show();
   Routine CheckUnlockWorldChat();
   void GuideTapFightButtonIfNeed();
-  /// Nothing greets him any more.
+  /// Called when all pages have had their turn.
   void OnComplete();
 
  private:
   bool IsDue(const std::string& pageName);
-  /// What the player has opened by himself doesn't come again.
+  /// Pages that the player has opened himself don't open again.
   void SkipOpened();
-  /// Until nothing else wants the player's attention.
+  /// Waits until nothing else needs the player's attention.
   Routine Rest();
 
   int curShowPageIndex = -1;  // of the page that was last offered

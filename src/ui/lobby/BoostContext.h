@@ -9,9 +9,9 @@ class BoostContext : public UIBinding::ItemContext {
  public:
   int id = 0;
   UIBinding::Property<std::string> Icon;
-  /// It runs.
+  /// Whether the boost is running.
   UIBinding::Property<bool> Active;
-  // Where the boosts are sold.
+  // Only used where boosts are sold.
   UIBinding::Property<std::string> Effect, LeftTime;
 };
 

@@ -30,7 +30,7 @@ void LevelUpPage::OnBringIn() {
     return;
   }
   Level = level != 0 ? level : UserProfile::Inst()->Level;
-  // The main page then looks what opens at this level, perhaps only after the next start.
+  // Tells the main page to look for what opens at this level. That may only happen after the next start.
   Tarn::SGData::Put("@LevelUp", true, Tarn::DataScope::Game);
   ProfileMgr::LocalUserProfile()->SetUntoldLevel(Level);
 }

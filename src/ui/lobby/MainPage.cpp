@@ -52,7 +52,7 @@ void MainPage::OnCreate() {
   if (expandableArea) expandDistance = expandableArea->Size().y;
   Expanded = true;
   InitResList();
-  // Also while another page is in front; they go with the page.
+  // Not `WhileOpen`, since these also count while another page is in front.
   Messenger::AddListener("MoneyUpdate", this, &MainPage::RefreshUserProfile);
   Messenger::AddListener("UserProfileUpdated", this, &MainPage::RefreshUserProfile);
 }
@@ -81,7 +81,7 @@ void MainPage::OnBringIn() {
 
 void MainPage::OnNewPeriod() { CheckActivityIsOut(); }
 void MainPage::OnFinishBringIn() {
-  if (!_exitHandle) EnterMe();  // or the player has already tapped something, and is on his way there
+  if (!_exitHandle) EnterMe();  // otherwise the player has already tapped something that leads away
   if (!_newFunction.empty()) Run(ShowLevelUpPage());
   if (const auto queue = Get<Tarn::AutoPopPageManager>()) {
     queue->PopPageVisMgr("FirstPayPage", FirstPayBtnVis ? 0 : 1, false);
@@ -126,7 +126,7 @@ void MainPage::RefreshPerSec() {
     VipLeftTime = TimeFormatter::FormatTimeForPvpBounds(vip->GetLeftTime(), TimeFormatter::TimeUnitType::t1);
   } else {
     VipLeftTime = "";
-    // The frames for VIPs come off with the last second.
+    // When the VIP time ends, the player loses a picture frame that only VIPs have.
     const auto frame = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(
         ProfileMgr::Get<OwnAvatarProfile>()->GetCurrentAvatarBoxId());
     if (frame && frame->type == AvatarBoxInfo::ForVips && !std::exchange(_tookFrameOff, true)) {
@@ -164,7 +164,7 @@ void MainPage::OnChangePlane(int planeId) {
   CloseAreaExpanded();
 }
 
-/// Each reply of the services refreshes it, so it leaves open what the player has unfolded.
+/// Each reply of the server calls this, so it must not close what the player has unfolded.
 void MainPage::RefreshPlane(int planeId) {
   const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!info) return;
@@ -194,7 +194,7 @@ void MainPage::RefreshBoost() {
   const bool isVip = ProfileMgr::Get<VipProfile>()->IsVip();
   const bool wasActive = BoostActive;
   BoostActive = boosts->IsAnyActive() || isVip;
-  // It closes with the last boost. Who has none may read in peace what they are.
+  // The page of boosts closes when the last one ends. A player without any can open it to read what they are.
   if (wasActive && !BoostActive && PageMgr::IsPageActice("PopPage_Boost")) PageMgr::Hide("PopPage_Boost");
 
   if (BoostList.Count() == 0) {
@@ -242,7 +242,7 @@ void MainPage::WelcomeNewCoat() {
   if (!coat || !Han::Exist() || !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(coat->plane)) return;
   DenyPlaneCardFilterIndexChange(coat->plane == Han::ShownPlane());
   Han::Inst()->FocusPlane(coat->plane, coatId);
-  ParticleControllerUtil::Play("NewCoat", 1);  // 0 is that of the page with coats
+  ParticleControllerUtil::Play("NewCoat", 1);  // effect 0 belongs to the page with coats
   TipsMar::Create(LanguageManager::GetValue("NewPaintingTip", LocalizeUtils::GetCoatName(coatId)), TipsType::CommonBuy);
 }
 

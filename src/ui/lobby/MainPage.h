@@ -41,14 +41,14 @@ class MainPage : public AbstractPage {
   Property<bool> Expanded;
   Property<int> PageActiveIndex;
 
-  // ---- parts of the template; without one, what it is for does not happen
+  // ---- parts of the template. If one is missing, what needs it does nothing
   Ref<PlaneAttrProgress_UI> baseAttr;
   Ref<Main_Weapon> weaponArea;
   Ref<Box> LeftRect, RightRect, TopRect, BottomRect;
   Ref<Box> fightArea, inviteArea;
   float fightTweenTime = 0.2f;
   Ease fightTweenEase = Ease::OutQuad;
-  float TweenFightAreaHright = 500;  // of the open one
+  float TweenFightAreaHright = 500;  // when it is open
   bool fightAreaExpanded = false;
   Ref<Box> menuArea, expandableArea;
   float expandTime = 0.5f;
@@ -69,7 +69,7 @@ class MainPage : public AbstractPage {
   void OnDismiss() override;
   void Update() override;
 
-  // ---- what the player has got. It waits until he is here, also through a change of scene.
+  // ---- new planes and coats. They are shown when the player is on this page, also after a change of scene
   static void RecordNewPlane(int planeId, bool isDuplicate);
   void WelcomeNewPlane();
   static void RecordNewCoat(int coatId);
@@ -79,9 +79,9 @@ class MainPage : public AbstractPage {
   /// Slides the bars out, then runs the action: the way to every other full screen.
   void ExitMe(Action<> completeHandle);
   void EnterMe();
-  /// It is open, and the player is not on his way to another page: the moment to tell him something.
+  /// Whether the page is open, and the player isn't on his way to another one: the moment to tell him something.
   bool Stays() const;
-  /// The same, to another page.
+  /// Slides the bars out, then opens another page.
   void Leave(const std::string& page, const PageParam& param = {});
 
   // ---- what changes
@@ -100,15 +100,15 @@ class MainPage : public AbstractPage {
   // ---- the bar of functions
   /// Its buttons, in the template's order.
   enum FuncButton { OfRepository, OfChests, OfRefits, OfTeam, OfRanks, OfFriends, OfTasks, OfFleet };
-  /// The function that opens at this very level.
+  /// Finds the function that opens at exactly this level.
   static bool GetFuncUnlockIndex(int curLevel, std::string& funcName);
-  /// Only those that are open to the player. While a new one is announced, it stays hidden.
+  /// Shows the buttons of all functions that are open to the player. A new one stays hidden while it is announced.
   void LayoutMenuBar(bool animing);
   void RefreshUnlockArea();
   glm::vec2 GetFuncMenuAnchorPos(int cell) const;
-  /// In pixels; outside the screen when there is no such button.
+  /// The place of a button in pixels; outside the screen when there is no such button.
   glm::vec2 GetFuncMenuScreenPos(int sibling) const;
-  /// The buttons behind the new one make room.
+  /// Moves the buttons after the new one, to make room for it.
   void PlayFuncUnlockAnim(int funcIndex);
   void ShowFuncMenu(int sibling);
 
@@ -156,9 +156,9 @@ class MainPage : public AbstractPage {
   static constexpr const char* kPlaneCards = "PlaneCardPage";
 
   Action<> _exitHandle;
-  std::string _newFunction;      // that has opened, and nobody has told him yet
+  std::string _newFunction;      // has opened, but the player hasn't been told yet
   bool _tookFrameOff = false;    // the server is asked once, until the page is opened again
-  static int newPlane, newCoat;  // 0: none waits
+  static int newPlane, newCoat;  // 0 when none waits to be shown
   static std::vector<int> newPlanes;
   static bool canPlayParticle;
 };

@@ -161,7 +161,7 @@ void MainPage::OnTapFreeFight() {
   RealtimeHelper::FreeFightMatch().Then(Action<GroupResult>(this, &MainPage::ShowGroup));
 }
 void MainPage::ShowGroup(GroupResult result) {
-  // Who is in a group already gets no second one, and finds back to his.
+  // A player who is already in a group gets no second one, but returns to his own.
   result.Success || RealtimePlugin::Group ? Leave("GroupRoomPage") : PageHepler::ShowDisconnectPage();
 }
 

@@ -113,8 +113,8 @@ void MainPage::RefreshUnlockArea() {
   Run(ShowLevelUpPage());
 }
 
-/// Behind a battle there is the scene of the way back first. Who leaves the page hears of it when he is back, and who
-/// reads something else when he has done so.
+/// After a battle the loading scene has to close first. If the player leaves this page or reads something else, he is
+/// told when he is back or has done so.
 Routine MainPage::ShowLevelUpPage() {
   co_await Until([this] { return !Scenes::Find("Level3").Loaded && Stays() && !PageHepler::IsMainPageCovered(); });
   const std::string function = std::exchange(_newFunction, "");

@@ -30,7 +30,7 @@ void Main_ChatMessage::OnWorldMessageUpdate() {
 }
 void Main_ChatMessage::OnTeamMessageUpdate() {
   const auto message = MessageHandler::Inst()->TeamMessageHandler->LastMsg().As<TeamChatMessage>();
-  if (message) Take(message, message->SenderAlias, message->TextContent, "team");  // not who came and went
+  if (message) Take(message, message->SenderAlias, message->TextContent, "team");  // not for members who join or leave
 }
 void Main_ChatMessage::OnGroupMessageUpdate() {
   const auto message = MessageHandler::Inst()->GroupBattleMessageHandler->LastMsg();

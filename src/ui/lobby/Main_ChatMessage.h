@@ -22,7 +22,7 @@ class Main_ChatMessage : public UIMonoContext {
 
   // Seconds.
   float messageLife = 5;       // each line is seen at least so long
-  float lastMessageLife = 10;  // the last one stays so long, and no line is older when it comes
+  float lastMessageLife = 10;  // the last one stays so long, and older messages aren't shown
 
   void OnTapChat();
 
@@ -30,7 +30,7 @@ class Main_ChatMessage : public UIMonoContext {
   void OnTeamMessageUpdate();
   void OnGroupMessageUpdate();
   void OnMessageUpdate(const std::string& message, int sendTime);
-  /// By the server's time of it, in milliseconds.
+  /// Whether a message is too old to be shown. `msgTimestamp` is in milliseconds of the server's time.
   bool IsMsgExpire(int64_t msgTimestamp) const;
   void HideArea();
 
@@ -42,7 +42,7 @@ class Main_ChatMessage : public UIMonoContext {
             const char* channel);
 
   std::deque<mainMessageItem> MessageItems;
-  double lastUpdateTime = 0;  // when the line on display came there
+  double lastUpdateTime = 0;  // when the present line was shown
 };
 
 }  // namespace TarnGUI

@@ -12,7 +12,7 @@ class Main_Weapon : public UIMonoContext {
   void SetMissileLeftAmt(int amount);
   void SetCannonLeftAmt(int amount);
 
-  /// Weapons that are used up give way to the free ones of their kind.
+  /// Also replaces weapons that are used up by the free ones of their kind.
   void RefreshWeaponInfo();
   void OnTapCannon();
   void OnTapMissile();

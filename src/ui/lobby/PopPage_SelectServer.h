@@ -11,7 +11,7 @@ namespace TarnGUI {
 
 /// What is known of a player in one region.
 struct BrieflyProfile {
-  int id = 0;  // 0: he has not played there
+  int id = 0;  // 0: the player has not played there
   std::string UserAlias, UserAvatar;
   int Exp = 0;
 
@@ -30,7 +30,7 @@ class ServerItem : public ItemContext {
 
   void SetUp(GameFramework::ServerRegion serverRegion, GameFramework::ServerRegion selectedRegion,
              PopPage_SelectServer* page);
-  /// The state of its servers, and whether the player is known there.
+  /// Shows the state of the region's servers, and whether the player has an account there.
   void Update();
   void Click() override;
 

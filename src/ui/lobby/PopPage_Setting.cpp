@@ -97,14 +97,14 @@ void PopPage_Setting::StoreChoices() {
   const auto settings = ProfileMgr::LocalSettings();
   settings->PictrueQuality = PictrueGroup;
   settings->FPSQuality = FPSGroup;
-  StoredSettings::Save();  // who knows how the game ends
+  StoredSettings::Save();  // the game may not end properly
 }
 
 // ---------------------------------------------------------------- language and battles
 
 void PopPage_Setting::OnTapLanguage() { PageMgr::ShowPopPage("PopPage_LanguageSetting"); }
 
-/// The player has seen what waits behind a red dot.
+/// Removes a red dot when the player opens what it points to.
 static void TakeOff(Property<bool>& mark, const char* id) {
   if (!mark) return;
   MarkManager::CheckSetting(id);
@@ -138,7 +138,7 @@ void PopPage_Setting::ReplayTutorial() {
 void PopPage_Setting::RefreshPage() {
   const Platform platform = GameConfig::Platform();
   const bool isOfficial = platform == Platform::Official;
-  // With an account of his own there is nothing left to bind.
+  // A player who has an account of his own needs no binding.
   const bool isGuest = StoredSettings::Get("SignType", std::string()) == "Guest";
   AccountVisible = isOfficial ? isGuest : platform != Platform::China;
   if (AccountVisible) LikeDevice = LanguageManager::GetValue(isOfficial ? "BindingAccount" : "Account");
@@ -147,12 +147,12 @@ void PopPage_Setting::RefreshPage() {
 void PopPage_Setting::OnTapLinkDevice() {
   const Platform platform = GameConfig::Platform();
   if (platform == Platform::China) return;
-  StoreChoices();  // another account may come of it
+  StoreChoices();  // the player may get another account there
   PageMgr::ShowPopPage(platform == Platform::Official ? "PopPage_AccountBinding" : "PopPage_DeviceLink");
 }
 
 void PopPage_Setting::OnTapBackLoad() {
-  StoreChoices();  // as long as they are this account's
+  StoreChoices();  // before the account changes
   Identifys::SetUserId(std::nullopt);
   if (GameConfig::ChannelId() == "160136") SocialManager::Logout();
   Tarn::Utils::LoadToLevel1();

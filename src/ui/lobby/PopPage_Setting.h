@@ -8,7 +8,7 @@ class PopPage_Setting : public AbstractPage {
  public:
   Property<std::string> Title;
   Property<bool> IsMusicOpen, IsSoundOpen;
-  // These two count when the page closes.
+  // These two take effect when the page closes.
   Property<int> PictrueGroup;  // 0: high, 1: medium, 2: low
   Property<int> FPSGroup;      // 0: 30 frames a second, 1: 60
 
@@ -16,14 +16,14 @@ class PopPage_Setting : public AbstractPage {
   Property<std::string> LanguageSetting;
   Property<bool> IsShowLangugeBtn;
   Property<bool> KeyPosMarkVisible, InstructionMarkVisible;
-  /// What the entry of the account says, where this build has one.
+  /// The label of the account's button, in builds that have one.
   Property<std::string> LikeDevice;
   Property<bool> AccountVisible;
 
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  /// The account may have changed.
+  /// Called when the account may have changed.
   void RefreshPage();
 
   void OnTapMusic();
@@ -33,12 +33,12 @@ class PopPage_Setting : public AbstractPage {
   void OnTapInstructions();
   void OnTapTutorial();
   void OnTapLinkDevice();
-  /// To another account.
+  /// Back to the login, to choose another account.
   void OnTapBackLoad();
   void OnTapClose() override;
 
  private:
-  /// 60 frames a second warm the device: the player is asked.
+  /// Asks the player before he gets 60 frames a second, since they warm the device.
   void ConfirmFunc(bool forceChange);
   void StoreChoices();
   void ReplayTutorial();

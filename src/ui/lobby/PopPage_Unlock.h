@@ -5,7 +5,7 @@
 
 namespace TarnGUI {
 
-/// Shows which function has opened to the player, "func", and where he finds it from now on: its icon flies there.
+/// Shows which function ("func") has opened to the player, and where he finds it from now on: its icon flies there.
 class PopPage_Unlock : public AbstractPage {
  public:
   Property<std::string> FuncName, Icon;
@@ -18,7 +18,7 @@ class PopPage_Unlock : public AbstractPage {
   glm::vec2 initAnchorPos{0, 224};
   KeyCurve iconCurve{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
   KeyCurve bgCurve{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
-  // Parts of the template; without one, nothing happens to it.
+  // Parts of the template, which may be missing.
   Ref<Box> iconRect;
   Ref<CanvasGroup> bg;
 
@@ -27,9 +27,9 @@ class PopPage_Unlock : public AbstractPage {
   void OnFinishBringIn() override;
   void OnDismiss() override;
   void OnFinishDismiss() override;
-  /// Only when nothing moves any more.
+  /// Does nothing while something still moves.
   void OnTapClose() override;
-  /// Some functions have a lesson.
+  /// Starts the lesson of a new function, if it has one.
   void CheckTutorial(const std::string& funcName);
 
  private:
@@ -37,7 +37,7 @@ class PopPage_Unlock : public AbstractPage {
   void FlyToPlace();
   bool IsFlying() const;
   void Land();
-  /// Half-way the buttons there make room.
+  /// Called half-way: the buttons there make room.
   void Notify();
   void MakeRoom();
   glm::vec2 GetTargetAnchorPos(glm::vec2 screenPos) const;

@@ -7,11 +7,11 @@ namespace TarnGUI {
 /// The page from which the player enters the game: it names the region that he will play in, and asks for his consent.
 class SelectServerPage : public AbstractPage {
  public:
-  /// The player starts.
+  /// Called when the player enters the game.
   Action<> StartAction;
 
   Property<std::string> ServerName, FluencyIcon;
-  Property<std::string> Tip;  // what the law wants to stand there
+  Property<std::string> Tip;  // a notice that the law asks for
   Property<bool> IsAgree;
 
   void OnTapEnterGame();
@@ -19,13 +19,13 @@ class SelectServerPage : public AbstractPage {
   void ClickPermissionInfo();
   void ClickAgreement();
   void ClickPolicy();
-  // Are still to get a meaning.
+  // These do nothing yet.
   void OnTapHead();
   void OnTapBroacast();
 
   void OnCreate() override;
   void OnRefresh() override;
-  /// Servers open and close.
+  /// The state of the servers may change at any time.
   void Update() override;
 
  private:

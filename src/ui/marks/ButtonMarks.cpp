@@ -50,7 +50,7 @@ bool Mark_Setting::IsWanted() {
 
 }  // namespace UIMark
 
-/// Whoever has paid once gets another offer.
+/// A player who has paid once gets another offer.
 bool Mark_FirstCharge::IsWanted() { return IsNew("FirstCharge") || UserProfile::Inst()->BuyIAP == 1; }
 bool Mark_MainAvatar::IsWanted() { return MarkManager::MarkAvatarBox(); }
 bool Mark_MainHelmet::IsWanted() { return MarkManager::MarkVisible_MainHelmet(); }

@@ -1,11 +1,11 @@
 #pragma once
 #include "ui/marks/Mark.h"
 
-// The red dots on buttons, each by the name of its button. Those of the main page come first.
+// The red dots on buttons, each named after its button. Those of the main page come first.
 
 namespace UIMark {
 
-/// Seen as long as there is a reason.
+/// A dot that is shown while `IsWanted` is true.
 class TabMark : public Mark {
  public:
   using Mark::Refresh;
@@ -14,7 +14,7 @@ class TabMark : public Mark {
  protected:
   virtual bool IsWanted() = 0;
 };
-/// These stay away until a new player has finished his first lessons.
+/// A dot that stays hidden until a new player has finished his first lessons.
 class ButtonMark : public TabMark {
  public:
   using Mark::Refresh;
@@ -42,7 +42,7 @@ class Mark_Setting : public ButtonMark {
 
 class Mark_MainStore : public ButtonMark {
  public:
-  /// Something is new there, or waits.
+  /// Whether something in the shop is new, or waits for the player.
   bool MarkVisible() const;
 
  private:
@@ -75,12 +75,12 @@ class Mark_OA : public UIMark::ButtonMark {
 class Mark_SignIn : public UIMark::ButtonMark {
   bool IsWanted() override;
 };
-/// Of the ways into battle: `subKey` is "Single", "Rank" or "Act".
+/// On the buttons that lead into battles: `subKey` is "Single", "Rank" or "Act".
 class Mark_GameMode : public UIMark::ButtonMark {
   bool IsWanted() override;
 };
 
-// On tabs, and on what comes after the first lessons.
+// Dots on tabs, and on buttons that only appear after the first lessons.
 
 class Mark_Bullet : public UIMark::TabMark {
   bool IsWanted() override;
@@ -103,11 +103,11 @@ class Mark_TeamGift : public UIMark::TabMark {
 class Mark_TeamJoinApply : public UIMark::TabMark {
   bool IsWanted() override;
 };
-/// Of the kinds of chests: `subKey` is "Rare", "Epic" or "Legend".
+/// On the kinds of chests: `subKey` is "Rare", "Epic" or "Legend".
 class Mark_LuckyChest : public UIMark::TabMark {
   bool IsWanted() override;
 };
-/// Of the tabs of weapons. Their page knows when.
+/// On the tabs of weapons. Their page decides when it is shown.
 class Mark_WeaponBtn : public UIMark::Mark {
  public:
   using Mark::Refresh;

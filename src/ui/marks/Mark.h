@@ -16,12 +16,12 @@ class Mark : public Component {
   void ActiveTip(bool active);
   bool IsCreate() const;
 
-  // How pages name it: the group first.
+  // How pages name the dot: `mainKey` is its group.
   std::string mainKey, subKey;
-  /// Decides anew each second while its button is there; others only when a page asks for it.
+  /// Refreshes the dot each second while its button is active. Other dots are only refreshed when a page asks for it.
   bool inUpdate = false;
   MarkAnchorPos anchorType = MarkAnchorPos::TopRight;
-  /// From there.
+  /// The distance from `anchorType`.
   glm::vec2 achorPos{38};
 
   void Awake() override;

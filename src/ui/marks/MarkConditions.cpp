@@ -100,7 +100,7 @@ bool MarkManager::MarkVisible_Act() {
 
 // ---------------------------------------------------------------- the plane on the stand
 
-/// The first equipment that is not on its way to the next star decides.
+/// The first equipment that can go on to its next star decides: whether the player can pay for that.
 bool MarkManager::MarkVisible_Equip() {
   if (!GameFuncMgr::IsEquipmentUnlocked() || !Han::Exist()) return false;
   const int plane = Han::Inst()->CurrentPlaneId;
@@ -131,7 +131,7 @@ bool MarkManager::MarkVisible_FriendApply() {
 bool MarkManager::MarkVisible_TeamGift() { return ProfileMgr::Get<TeamProfile>()->GetCanReceiveTeamGiftCount() > 0; }
 bool MarkManager::MarkVisible_JoinTeamApply() { return !ProfileMgr::Get<TeamProfile>()->PendingList.empty(); }
 bool MarkManager::HasNewMail() {
-  if (!MessageHandler::Exist()) return false;  // who quits still closes his pages, which ask
+  if (!MessageHandler::Exist()) return false;  // pages that close when the game ends still ask
   return !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
          !ProfileMgr::Get<GiftMsgProfile>()->GetMsgQueue().empty();
 }

@@ -15,18 +15,18 @@ class MarkManager : public MonoSingleton<MarkManager> {
   // ---- what the player has seen: an id in a group, "task" of "MainPage"
   void SetMarkClicked(const std::string& mainKey, const std::string& id);
   bool CheckIfMarkClicked(const std::string& mainKey, const std::string& id);
-  // The same of what only VIPs get: to others it is nothing new.
+  // The same for things that only VIPs get, which are never new to others.
   void SetMarkVipClicked(const std::string& mainKey, const std::string& id);
   bool CheckIfMarkVipClicked(const std::string& mainKey, const std::string& id);
-  /// Who is no VIP any more finds it new when he becomes one again.
+  /// Called when a player is no longer VIP, so that these things are new when he becomes one again.
   void ForgetVip();
-  // Of a group that is new again in each period: a day, a week.
+  // For groups that are new again in each period, like a day or a week.
   void SetPeriodData(const std::string& mainKey, int periodId);
   bool CheckIfMarkClicked_Period(const std::string& mainKey, int periodId);
 
-  // ---- one of the dots that wait for pages to ask; the first one with these keys
+  // ---- refresh a dot that isn't `inUpdate`: the first one with these keys
   void RefreshMark(const std::string& mainKey, const std::string& subKey);
-  /// Whatever the dot itself would say.
+  /// Shows or hides the dot, whatever it would decide itself.
   void RefreshMark(const std::string& mainKey, const std::string& subKey, bool active);
 
   // ---- what is new behind the buttons of the hangar, or waits there to be taken
@@ -42,7 +42,7 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool HasNewMail();
   /// Frames for portraits.
   static bool MarkAvatarBox();
-  /// Those for VIPs are new again to who becomes one again.
+  /// Frames for VIPs are new again to a player who becomes VIP again.
   static bool IsNewAvatarBox(const std::string& id, int type);
   // Of the plane on the stand: equipment that the player can develop, and coats.
   static bool MarkVisible_Equip();
@@ -56,11 +56,11 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool MarkVisible_MainHelmet();
   static bool MarkVisible_HelmetReward();
   static bool MarkVisible_HelmetTask();
-  /// In the weeks before the one that is shown, or in those after it.
+  /// Whether a task is done in the weeks before `weekIndex`, or with `calcPre` false in those after it.
   static bool MarkVisible_HelmetTaskExceptMe(int weekIndex, bool calcPre);
 
   // ---- the activities: ActivityMarks.cpp
-  /// Of one, by its name: "DailyFight", "GrowFund".
+  /// Of one activity, by its name: "DailyFight", "GrowFund".
   static bool HasRewardToReceive(const std::string& id);
   /// Some activity has a reward, or is new.
   static bool HasAnyOAReward();
@@ -70,11 +70,11 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool HasNewbieReward();
   static bool IsNewbieOver();
 
-  // ---- the player enters a mode's page
+  // ---- the player has opened a mode's page
   static void SetGameSingleChecked();
   static void SetGameRankChecked();
   static void SetGameFreeFightChecked();
-  /// The others in his group's page are seen for today.
+  /// Also marks the modes on the group's page as seen for today.
   static void SetGameGroupChecked();
 
   // ---- what there is to choose in the settings: commands to others in battles, and where the buttons are
@@ -83,10 +83,10 @@ class MarkManager : public MonoSingleton<MarkManager> {
   /// "command" or "keyPos"
   static void CheckSetting(const std::string& id);
 
-  // ---- what has come since the player last looked: `Store…` says that he does
-  /// Some pack of diamonds still gives more, as it does the first time.
+  // ---- what has come since the player last looked. `Store…` is called when he looks
+  /// Whether some pack of diamonds still gives more, as each does when it is first bought.
   static bool HasDiamondOffer();
-  /// The next such offer will be new.
+  /// Lets the next such offer count as new.
   static void InitDiamondMark();
   static bool HasNewPropStore();
   static void StoreProp();
@@ -98,12 +98,12 @@ class MarkManager : public MonoSingleton<MarkManager> {
   /// Of an activity, by its name: "DailyFight".
   static bool IsNewOa(const std::string& id, int periodId);
   static void StoreOa(const std::string& id, int periodId);
-  /// Of this class, or of any.
+  /// Of this class; `None` stands for any.
   static bool HasNewCanChoosePlane(PlaneCategory cat);
   static bool IsNewCanChoosePlane(int planeId);
   static void StoreCurrentCanChoosePlanes();
 
-  /// Seconds of game time between two refreshes of the others.
+  /// Seconds of game time between two refreshes of the dots that are `inUpdate`.
   float interval = 1;
 
   // ---- for the dots
@@ -126,7 +126,7 @@ class MarkManager : public MonoSingleton<MarkManager> {
 
   void SetMarkData(const std::string& mainKey, const std::string& id, Record& record);
   bool CheckIfHasData(const std::string& mainKey, const std::string& id, const Record& record);
-  /// Another player has seen other things.
+  /// Loads the records anew when another player has logged in.
   void LoadRecords();
   static void LoadDic(Record& record);
   Ref<Mark> FindMark(const std::string& mainKey, const std::string& subKey) const;

@@ -11,15 +11,15 @@
 #include "ui/marks/MarkManager.h"
 #include "ui/marks/SeenProfile.h"
 
-// What has come since the player last looked. His stored settings have a list of the ids that were there then; one that
-// can't be read is as good as none.
+// What has come since the player last looked. His stored settings have lists of the ids that were there then. A list
+// that can't be read counts as empty.
 
 namespace UIMark {
 
 static bool HasNew(const char* storeKey, const List& ids) {
   return ProfileMgr::Get<SeenProfile>()->HasNew(storeKey, ids);
 }
-/// He sees all that there is now.
+/// Remembers that the player has seen all that is there now.
 static void See(const char* storeKey, const List& ids) {
   if (HasNew(storeKey, ids)) ProfileMgr::Get<SeenProfile>()->Set(storeKey, ids);
 }

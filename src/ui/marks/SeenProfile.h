@@ -5,11 +5,11 @@
 
 #include "engine/type/Value.h"
 
-/// What there was when the player last looked, by the key of his stored settings that keeps it. Red dots ask for it
-/// each second, so it stays in memory.
+/// What was there when the player last looked, by the key under which his settings store it. It stays in memory,
+/// because red dots ask for it each second.
 class SeenProfile : public Object {
  public:
-  /// None when he has never looked.
+  /// None when the player has never looked.
   const Value& Get(const std::string& storeKey);
   /// Whether one of the ids is not in the list.
   bool HasNew(const std::string& storeKey, const List& ids);

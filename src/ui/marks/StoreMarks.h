@@ -10,7 +10,7 @@ class StoreMarks {
   static bool IsAnyNew();
   /// The player looks at the tab.
   static void See(std::string_view tab);
-  /// Something waits there to be taken, however often he looks.
+  /// Whether something waits there to be taken. The dot stays then, however often the player looks.
   static bool IsWaiting(std::string_view tab);
 };
 

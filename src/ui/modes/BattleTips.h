@@ -3,18 +3,18 @@
 
 #include "profiles/Sortie.h"
 
-/// Why the player can't have that, as a tip.
+/// Tells the player why he can't enter a battle or a group.
 class BattleTips {
  public:
-  /// Whether he may begin this battle now. Who only lacks planes chooses them, and then `goOn` follows. Anything else
-  /// is a mere note, without a warning's sound.
+  /// Whether the player may begin this battle now. If he only lacks planes, he chooses them, and then `goOn` runs. Any
+  /// other reason is shown as a plain note, without the sound of a warning.
   static bool MayBegin(const Sortie& battle, const Action<>& goOn);
-  /// What keeps him from a battle, as `Sortie` says. Gives whether anything does.
+  /// Tells what keeps the player from a battle, as `Sortie` says. Gives whether anything does.
   static bool TellLock(ModeLock reason);
-  /// The same. A lack of reputation is explained in a dialog, also how it ends.
+  /// The same, but a lack of reputation is explained in a dialog, which also says how to get it back.
   static bool ExplainLock(ModeLock reason);
-  /// On the way to pages where he chooses among battles against others. Each of them asks again by itself.
+  /// Asked before pages where the player chooses among online battles. Each of those battles asks again by itself.
   static bool MayMeetOthers();
-  /// Of a group that he wanted to join: see `GroupResultCode`. What he can't help is not told.
+  /// Tells why the player couldn't join a group: see `GroupResultCode`. Faults that he can't help aren't told.
   static void TellJoinFailure(uint8_t code);
 };

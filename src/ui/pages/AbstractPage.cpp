@@ -66,7 +66,7 @@ void AbstractPage::HearOfNewPeriod() {
   if (Shown) Tell(&AbstractPage::OnNewPeriod, "OnNewPeriod");
 }
 
-/// Its controls still catch the fingers, so that nothing behind them gets the tap.
+/// A page that takes no taps still catches the fingers, so that nothing behind it gets the tap.
 static void TakeTaps(const AbstractPage& page, bool takes) {
   if (const auto group = page.Get<CanvasGroup>()) group->Interactable = takes;
 }
@@ -74,7 +74,7 @@ static void TakeTaps(const AbstractPage& page, bool takes) {
 void AbstractPage::BringIn() {
   _bringIn = true;
   Pointers::TellOfChange(Owner());
-  // A pop-up that still opens would do what a button says, and stay.
+  // A pop-up that is still opening can't be closed, so a button tapped now would act, but leave the pop-up open.
   TakeTaps(*this, PageType != ::PageType::PopPage);
   _finishedBringIn = false;
   Tell(&AbstractPage::OnRefresh, "OnRefresh");
@@ -97,7 +97,7 @@ void AbstractPage::FinishBringIn() {
 
 void AbstractPage::Wait(const Dictionary& param) {
   if (!TakesTurns() && !_waiting.empty()) return void(_waiting.back().MergeStringKeys(param));
-  // Nothing is said twice in a row: several calls may fail at once. But what closes now has been read before this came.
+  // The same message isn't shown twice in a row, as when several calls fail at once. One that is closing has been read.
   const PageParam* const last = !_waiting.empty() ? &_waiting.back() : _dismiss ? nullptr : &Param;
   const auto isSame = [&](const Dictionary::Entry& entry) { return (*last)[entry.Key] == entry.Value; };
   if (last && std::ranges::all_of(param, isSame)) return;
@@ -105,7 +105,7 @@ void AbstractPage::Wait(const Dictionary& param) {
 }
 
 void AbstractPage::ShowNext() {
-  if (_waiting.empty() || (Shown && TakesTurns())) return;  // what followed this turn goes first
+  if (_waiting.empty() || (Shown && TakesTurns())) return;  // whatever the last message led to goes first
   const PageParam param = std::move(_waiting.front());
   _waiting.pop_front();
   Show(PageName, PageType, param);
@@ -138,7 +138,7 @@ void AbstractPage::Withdraw(const Func<bool(const PageParam&)>& isOver) {
 void AbstractPage::Dismiss() {
   _dismiss = true;
   Pointers::TellOfChange(Owner());
-  TakeTaps(*this, false);  // a second one would buy a thing twice
+  TakeTaps(*this, false);  // a second tap would buy the same thing twice
   _openTime.End();
   for (const OwnMethod& method : std::exchange(_calls, {})) CancelCalls(method);
   if (std::exchange(_coversHall, false)) PageHepler::ActiveCamera3D(true);
@@ -158,7 +158,7 @@ void AbstractPage::FinishDismiss() {
   ShowNext();
 }
 
-/// Its hooks still run, but nobody would see a tween.
+/// The hooks for closing still run, but no tweens, since nobody would see them.
 void AbstractPage::OnDestroy() {
   if (!Shown) return;
   Shown = _bringIn = false;
@@ -205,7 +205,7 @@ void AbstractPage::FinishTween() {
 // ---------------------------------------------------------------- parts
 
 Ref<AbstractPage> AbstractPage::ShowTabPage(const std::string& pageName, const Dictionary& param) {
-  if (_dismiss && _waiting.empty()) return nullptr;  // nobody would close it any more
+  if (_dismiss && _waiting.empty()) return nullptr;  // nobody would close the tab any more
   if (const auto last = CurrentShownTabPage.Get(); last && last->PageName != pageName) {
     last->HideOnceOpen();
     CurrentShownTabPage = nullptr;

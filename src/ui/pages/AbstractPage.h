@@ -14,7 +14,7 @@ enum class PageType { BasePage = 0, PopPage = 1, TabPage = 2, BlockPage = 3 };
 
 namespace TarnGUI {
 
-using namespace UIBinding;  // every page is made of it
+using namespace UIBinding;  // every page uses properties and lists
 
 class AbstractPage;
 using PageEvent = Event<Ref<AbstractPage>>;
@@ -26,23 +26,24 @@ class AbstractPage : public ComponentContext {
   // ---- what a page does, in this order. An error in one of them is logged, and the page goes on.
   /// Once, when it is first shown.
   virtual void OnCreate();
-  /// Each time that it is asked for, also while it is open.
+  /// Each time that the page is asked for, also while it is open.
   virtual void OnRefresh();
   /// Each time that it opens.
   virtual void OnBringIn();
   virtual void OnFinishBringIn();
   virtual void OnDismiss();
-  /// It is gone from the screen: the place for whatever follows it.
+  /// The page has left the screen. What follows it, like the next dialog, opens here.
   virtual void OnFinishDismiss();
-  /// While it is open, a day, a week or a season has begun, and the player's record is that of the new one. What is
-  /// shown after each "UserProfileUpdated" is right already.
+  /// A day, a week or a season has begun while the page is open, and the player's record is up to date. Values that the
+  /// page sets at each "UserProfileUpdated" need nothing here.
   virtual void OnNewPeriod();
   /// What close buttons are bound to.
   virtual void OnTapClose();
 
-  /// Whether each show tells or asks something of its own: what comes while it is open waits until it has closed.
+  /// Whether each show is a message or question of its own. One that comes while the page is open then waits until it
+  /// has closed.
   virtual bool TakesTurns() const;
-  /// Whether what it is shown with stays until the player closes it, also when the pages around it go.
+  /// Whether the page stays open until the player closes it, also when the pages around it close.
   virtual bool HasToBeSeen(const PageParam& param) const;
 
   /// Listens until the page begins to close: Messenger::AddListener("MoneyUpdate", WhileOpen(&ShopPage::Refresh));
@@ -51,16 +52,17 @@ class AbstractPage : public ComponentContext {
     return _openTime.Listen(static_cast<Page*>(this), method);
   }
 
-  /// Entries add up over the shows. What is asked of a page while it closes happens once it has closed.
+  /// Opens the page. Parameters of earlier shows stay, unless `param` replaces them. A page that is just closing opens
+  /// again afterwards.
   void Show(const std::string& pageName, ::PageType pageType, const Dictionary& param);
-  /// A page that still opens ignores it, so that a tap meant for the page below does no harm. Base pages and covers
-  /// close when they are open.
+  /// Closes the page. One that is still opening ignores this, so that a tap meant for the page below does no harm; but
+  /// base pages and covers then close as soon as they are open.
   void Hide();
-  /// A page that still opens closes when it is open, whatever it is: its place is taken.
+  /// Closes the page because another one takes its place. One that is still opening closes as soon as it is open.
   void HideOnceOpen();
-  /// Closes it when what it shows is over, and forgets what is over of all that waits.
+  /// Closes the page if `isOver` is true for what it shows, and drops the waiting shows for which it is true.
   void Withdraw(const Func<bool(const PageParam&)>& isOver);
-  /// Puts another page into this one, in place of the present one. None when there is no such page.
+  /// Shows a tab page inside this page, in place of the present one. Gives none when there is no such page.
   virtual Ref<AbstractPage> ShowTabPage(const std::string& pageName, const Dictionary& param = {});
 
   /// The name that it was last shown by.
@@ -72,25 +74,26 @@ class AbstractPage : public ComponentContext {
   bool Shown = false;
   /// Stays true until the next opening begins.
   bool IsFinishedBringIn() const;
-  /// Neither on its way in nor out.
+  /// The page is shown, and neither opening nor closing.
   bool IsOpen() const;
   /// Where the template has its tab pages.
   Ref<SceneObject> ChildrenPageParent;
-  /// Of a tab page.
+  /// The page that a tab page belongs to.
   Weak<AbstractPage> ParentPage;
   Weak<AbstractPage> CurrentShownTabPage;
   bool AllowTweenOnBring = true;
   bool AllowTweenOnDismiss = true;
   PageEvent BringInEvent, FinisBringInEvent, DissmissEvent, FinishDissmissEvent;
 
-  /// The model view on the page's own object; none is logged.
+  /// The model view on the page's own object. An error is logged if there is none.
   Ref<RootModelView> View();
   void Awake() override;
   void OnDestroy() override;
 
  protected:
-  /// Calls a method until the page begins to close: CallWhileOpen(&ShopPage::Refresh, 1, 1). Without a period it does
-  /// so once. What is called already begins anew. A page that has closed, before a server's answer came, calls nothing.
+  /// Calls a method after `first` seconds and then every `period` seconds, until the page begins to close:
+  /// CallWhileOpen(&ShopPage::Refresh, 1, 1). Without a period it is called once. Asking again for the same method
+  /// starts over. If the page closed before a server's answer came, nothing is called.
   template <class Page>
   void CallWhileOpen(void (Page::*method)(), float first, float period = 0) {
     CancelCalls(method);
@@ -98,7 +101,7 @@ class AbstractPage : public ComponentContext {
     CallEvery(method, first, period);
     _calls.emplace_back(method);
   }
-  /// Leaves the hangar's hall undrawn until the page begins to close: nobody sees it behind this one.
+  /// Stops drawing the hangar's hall until the page begins to close, since the page hides it.
   void CoverHall();
 
  private:
@@ -119,17 +122,17 @@ class AbstractPage : public ComponentContext {
   void Tell(void (AbstractPage::*hook)(), const char* name);
 
   Period _openTime;
-  std::vector<OwnMethod> _calls;  // that end with it
-  bool _coversHall = false;       // which was shown before
+  std::vector<OwnMethod> _calls;  // methods that `CallWhileOpen` repeats
+  bool _coversHall = false;       // this page has hidden the hall
   Ref<RootModelView> _view;
   std::vector<Weak<PageTweener>> _tweens;
   bool _inited = false;
   bool _bringIn = false;
   bool _finishedBringIn = false;
   bool _dismiss = false;
-  bool _startsTweens = false;      // those that play the other way end now, which means nothing
-  bool _hideNext = false;          // asked for while it opened
-  std::deque<PageParam> _waiting;  // asked for while it closed; with turns, also while it was open
+  bool _startsTweens = false;      // tweeners that ran the other way end now; ignore it
+  bool _hideNext = false;          // `Hide` was called while it opened
+  std::deque<PageParam> _waiting;  // shows that came while it closed; with turns, also while it was open
 };
 
 /// A notice or question. All that come at the same time are seen, one after the other.

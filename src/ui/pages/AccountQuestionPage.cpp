@@ -2,7 +2,7 @@
 
 #include "ui/pages/PageMgr.h"
 
-// Not by `ConfirmPage::Show`, which a script may stand in for.
+// Doesn't use `ConfirmPage::Show`, because a script may replace that.
 void AccountQuestionPage::Ask(const std::string& title, const std::string& message, Action<> cancelled,
                               Action<> confirmed) {
   PageMgr::ShowPopPage(

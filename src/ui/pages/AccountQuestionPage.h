@@ -1,7 +1,8 @@
 #pragma once
 #include "ui/pages/ConfirmPage.h"
 
-/// Asks the player about his accounts. No server's script sees this page: none answers in his place.
+/// Asks the player about his accounts. Scripts from servers can't see this page, so none can answer in the player's
+/// place.
 class AccountQuestionPage : public TarnGUI::ConfirmPage {
  public:
   /// "Cancel" or "Ok".

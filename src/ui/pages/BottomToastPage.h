@@ -7,12 +7,12 @@ namespace TarnGUI {
 /// Slides one line of text up from the lower edge, and away again after a while. Show it as a pop-up first.
 class BottomToastPage : public AbstractPage {
  public:
-  /// A ready text. One that is still there makes way for it.
+  /// Shows a ready text, in place of one that is still there.
   void DisplayMsg(const std::string& msg);
 
   Property<std::string> Message, RollHint;
   Property<float> TxtAlpha;
-  /// What slides.
+  /// The object that slides.
   Ref<SceneObject> msgTrans;
 
  private:

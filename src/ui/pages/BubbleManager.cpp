@@ -68,7 +68,7 @@ bool BubbleManager::HasControlMoved() const {
   return control && glm::distance(Canvas::ToScreen(control->Position()), _controlPlace) > 1;
 }
 
-/// A press selects its control, or nothing; the frame's events have gone out by now.
+/// A press selects its control, or nothing. The frame's presses have been handled by now.
 void BubbleManager::LateUpdate() {
   if (bubbleShown && HasControlMoved()) Hide(lastBubbleName);
   if (Input::Touches().empty()) return;
@@ -130,7 +130,7 @@ void BubblePositionAdjust::LateUpdate() {
   Box* const screen = canvas ? Box::Of(*canvas) : nullptr;
   if (!BKG || !screen) return;
 
-  // From where the page has put it: where the screen's far end cuts it off as well, that end counts.
+  // Starts from where the page has put the body. If both ends leave the screen, the right or upper one is brought back.
   BKG->AnchoredPosition = _originalPosition;
   const int axis = isVertical ? 1 : 0;
   const auto body = BKG->WorldCorners(), edge = screen->WorldCorners();

@@ -12,20 +12,20 @@ enum class BubbleDirection { Left = 0, Bottom = 1, Right = 2, Top = 3, Auto = 4 
 /// a list that moves the control away.
 class BubbleManager : public MonoSingletonAC<BubbleManager> {
  public:
-  /// Another tap on the same control closes it. The page also gets "centerPos", where its arrow points, and
+  /// Another tap on the same control closes the bubble. Its page also gets "centerPos", where its arrow points, and
   /// "direction".
   void Show(const std::string& bubbleName, BubbleDirection direction, const Dictionary& pageParams = {});
   void Hide(const std::string& bubbleName);
   /// For pages that change what the bubble points to.
   static void HideLastBubble();
-  /// The page that has its control closes.
+  /// Closes the bubble if it points to a control on this page, which is closing.
   static void HideWith(const SceneObject& page);
 
-  /// No bubble opens there. Also turns `Auto` into a side.
+  /// Whether the control lies in a corner of the screen, where no bubble opens. Also turns `Auto` into a side.
   bool IsInScreenCorner(const Ref<Box>& rt, BubbleDirection& direction) const;
   static glm::vec3 CalcWorldPos(const Ref<Box>& rt, BubbleDirection direction);
 
-  /// In pixels: what lies within counts as the corner.
+  /// How far the screen's corners reach in from its edges, in pixels.
   glm::vec2 paddingScreen{0};
 
   void LateUpdate() override;
@@ -40,13 +40,13 @@ class BubbleManager : public MonoSingletonAC<BubbleManager> {
   Weak<SceneObject> lastClickGo;
   std::string lastBubbleName;
   bool bubbleShown = false;
-  Weak<SceneObject> _control;  // that it points to
-  glm::vec2 _controlPlace{0};  // where that was, in pixels
+  Weak<SceneObject> _control;  // the control that the bubble points to
+  glm::vec2 _controlPlace{0};  // where that control was, in pixels
 };
 
 }  // namespace TarnGUI
 
-/// Tells whether a press on a control, or on one below it, closes the open bubble. Without it, it does.
+/// Tells whether a press on its control, or on one below that, closes the open bubble. Without this component, it does.
 class BubbleFlag : public Component {
  public:
   bool hideOnClickMe = true;
@@ -76,6 +76,6 @@ class BubbleShowHandle : public Component, public PressHandler {
   void Release(PointerEvent& event) override;
   void Awake() override;
   void OnDisable() override;
-  /// After a second.
+  /// Called when the control has been held for a second.
   void ShowBubble();
 };

@@ -11,7 +11,7 @@ void ConfirmPage::Open(PageParam param) {
   PageMgr::ShowPopPage(param.Get("pageName", std::string("ConfirmPage")), param);
 }
 
-// None takes back what the last dialog was given.
+// A value of none removes what the last dialog was given.
 void ConfirmPage::Show(const std::string& title, const std::string& message, const std::string& centerBtnTxt,
                        Action<> btnEvtHandle, bool closeVisible, bool cancelable, const Dictionary& pageParam) {
   Open(PageParam::Hash("title", title, "message", message, "centerBtnTxt", centerBtnTxt, "centerbtnEvtHandle",
@@ -72,7 +72,7 @@ void ConfirmPage::OnBringIn() {
   _leftBtnEvtHandle = Param.Get<Action<>>("leftBtnEvtHandle");
   _rightBtnEvtHandle = Param.Get<Action<>>("rightBtnEvtHandle");
   Costs = Param.Get("costs", false);
-  // A notice goes on however it is closed; a question needs an answer.
+  // A notice runs its action however the player closes it; a question needs an answer.
   _next = buttons == 1 ? _centerBtnEvtHandle : nullptr;
 }
 

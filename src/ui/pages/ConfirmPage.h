@@ -14,14 +14,14 @@ class ConfirmPage : public NewsPage {
   static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
                    Action<> leftBtnEvtHandle, const std::string& rightBtnTxt, Action<> rightBtnEvtHandle,
                    bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
-  /// The same. Without it, a literal text in this place would pass as `closeVisible`.
+  /// The same. Without this overload, a string literal as `rightBtnTxt` would be taken for `closeVisible`.
   static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
                    Action<> leftBtnEvtHandle, const char* rightBtnTxt, Action<> rightBtnEvtHandle,
                    bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
-  /// A question with "Cancel", whose yes costs something, or after which something is lost: Enter only marks it at
-  /// first. Others pass "costs" in `pageParam` for that.
+  /// Asks before something is paid for or lost, with the buttons "Cancel" and `yes`. There the first Enter only selects
+  /// an answer. Other questions get this with "costs" in `pageParam`.
   static void Warn(const std::string& title, const std::string& message, const std::string& yes, Action<> then);
-  /// Closes the dialog of this title, or lets it not come: what it is about is over, or another one says more.
+  /// Closes the dialog with this title, or drops it if it still waits: it is out of date, or another dialog says more.
   static void TakeBack(const std::string& title);
 
   Property<std::string> Title, Message;

@@ -3,7 +3,7 @@
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageMgr.h"
 
-/// The page of a class, which has the name of its template. None when it was never made.
+/// The page of this class, whose template has the same name. None when the page was never made.
 template <class Page>
 Ref<Page> FindPage() {
   return PageMgr::GetPage(std::string(TypeOf<Page>().ShortName()), nullptr, false).template As<Page>();

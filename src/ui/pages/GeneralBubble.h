@@ -8,11 +8,11 @@ namespace TarnGUI {
 class GeneralBubble : public AbstractPage {
  public:
   Property<glm::vec3> ArrowEuler;
-  /// From the tip of the arrow.
+  /// The body's place, counted from the tip of the arrow.
   Property<glm::vec2> BodyAnchorPos, BodySize;
   Property<std::string> Title, Msg;
   Property<glm::vec2> MsgSize;
-  /// At least.
+  /// The smallest size of the body.
   glm::vec2 bodySize{100};
   /// The text is broken at this width.
   float fixedMsgWidth = 490;

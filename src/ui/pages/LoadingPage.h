@@ -3,19 +3,20 @@
 
 namespace TarnGUI {
 
-/// What the player sees while the game starts: a bar that creeps on between what the loading scenes tell.
+/// What the player sees while the game starts: a bar that keeps moving slowly between the steps that the scenes report.
 class LoadingPage : public AbstractPage {
  public:
-  /// Creeps to `max` by `speed` a second. A start below 0 is where it is. The text is a key.
+  /// Moves the bar slowly to `max`, by `speed` a second. If `start` is below 0, it goes on from where it is. `text` is
+  /// a key.
   void SetLoadingProgress(float start, float max, float speed, const std::string& text);
   /// Shows exactly this, with a ready text.
   void SetDownloadProgress(float progress, const std::string& text);
   void StopLoadProgress();
   void StopLoadProgressWith(float progress, const std::string& loadingText);
   void ResumeLoadProgress();
-  /// So that it reaches `max` in that time.
+  /// Sets the speed so that the bar reaches `max` in `leftTime` seconds.
   void SetSpeed(float max, float leftTime);
-  /// Fills the bar, and ends after this time; at once if it is full.
+  /// Fills the bar up to `max`, and ends after `time` seconds; at once if the bar is already there.
   Routine WaitForFilled(float max, float time);
 
   /// 0..1

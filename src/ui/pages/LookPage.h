@@ -4,17 +4,17 @@
 
 namespace TarnGUI {
 
-/// The base of pages that stand before something worth a look: all controls may go, until the player taps anywhere or
-/// presses a key that answers pages.
+/// The base of pages in front of something worth looking at: all controls can be hidden, until the player taps anywhere
+/// or presses a key that works on pages.
 class LookPage : public AbstractPage {
  public:
-  std::vector<Ref<SceneObject>> uiRect;  // what goes
+  std::vector<Ref<SceneObject>> uiRect;  // the controls to hide
 
   void OnDismiss() override;
   void EndLook();
 
  protected:
-  /// For so many seconds no tap ends it: the one that has begun it must not.
+  /// Hides the controls. For the first `seconds` no tap ends the look, so that the one that has begun it doesn't.
   void BeginLook(float seconds);
   virtual void ActiveUI(bool shown);
 
@@ -23,7 +23,7 @@ class LookPage : public AbstractPage {
   void OnTapEvent(TapGesture& tap);
 
   bool _isLooking = false;
-  Ref<SceneObject> _keys;  // a control for them alone
+  Ref<SceneObject> _keys;  // a control that only receives keys
 };
 
 }  // namespace TarnGUI

@@ -32,7 +32,7 @@ void PageCache::Add(const std::string& pageName, const Ref<AbstractPage>& page) 
 void PageCache::Remove(const std::string& pageName) { _caches.erase(pageName); }
 
 void PageCache::HideAllPopPage() {
-  const auto pages = _caches;  // what follows a page may open others
+  const auto pages = _caches;  // a page that closes may open others
   for (const auto& [name, page] : pages) {
     if (!page || page->PageType != PageType::PopPage) continue;
     page->Withdraw([&page](const PageParam& param) { return !page->HasToBeSeen(param); });

@@ -10,9 +10,9 @@ class AbstractPage;
 /// Knows all pages by their names. It outlasts the scenes; a page goes with the scene in which it was made.
 class PageCache : public MonoSingleton<PageCache> {
  public:
-  /// Also one that stands in a scene. None when there is no such page.
+  /// Also finds a page that stands in a scene. None when there is no such page.
   Ref<TarnGUI::AbstractPage> GetPage(const std::string& pageName);
-  /// The one that is there stays.
+  /// Does nothing if there is already a page with this name.
   void Add(const std::string& pageName, const Ref<TarnGUI::AbstractPage>& page);
   void Remove(const std::string& pageName);
   void HideAllPopPage();

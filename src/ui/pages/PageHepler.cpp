@@ -168,7 +168,7 @@ bool PageHepler::IsMainPageCovered() {
 void PageHepler::SetInputEnabled(bool enabled, bool hasCircle) {
   static int covers = 0, circles = 0;
   const int change = enabled ? -1 : 1;
-  // A script may give back what nobody has taken.
+  // A script may enable input more often than it was disabled.
   covers = std::max(covers + change, 0);
   if (hasCircle) circles = std::max(circles + change, 0);
   if (const auto scene = Scenes::Active(); !scene || scene->Name != "Level2") return;

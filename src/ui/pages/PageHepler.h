@@ -45,7 +45,7 @@ class PageHepler {
     Airfield = 1034,
     FreeFlight = 1035,
   };
-  /// Pop-ups close, whatever the number.
+  /// Closes all pop-ups, and opens the page with this number, if there is one.
   static void RedircetToPage(int pageId);
   /// The page is told where it was opened from, for `ReturnToPage`. Empty names are left out.
   static void RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,
@@ -54,29 +54,29 @@ class PageHepler {
   static void ReturnToPage(const std::string& fromBasePage, const std::string& fromBaseTabPage = "",
                            const std::string& fromPopPage = "");
   static Ref<GameOver_Base> ShowGameOverPage(const std::string& pageName);
-  /// Of the hangar; pages that cover all touches and tabs don't count.
+  /// Whether the hangar's main page is closed, or lies below another page. Covers and tabs don't count.
   static bool IsMainPageCovered();
 
   // ---- the network
-  /// Covers the hangar's pages while the player has to wait; elsewhere nothing. Each one that takes his input away
-  /// gives it back: several may do so at a time. Who has something to look at meanwhile needs no circle: see
-  /// TouchCover.
+  /// Keeps touches away from the hangar's pages while the player has to wait; in other scenes it does nothing. Each
+  /// `false` needs a `true` later: several callers may do so at a time. If the player has something to look at
+  /// meanwhile, no circle is needed: see TouchCover.
   static void SetInputEnabled(bool enabled, bool hasCircle = true);
   static void ShowDisconnectPage();
   static void ShowDisconnectPage(const Action<>& retry, const Action<>& giveUp);
-  /// Offers to send the call again. Without that the event "RequestGivenUp" tells its method.
+  /// Offers to send the call again. If the player doesn't want to, the event "RequestGivenUp" names the call's method.
   static void ShowDisconnectPage(const JsonRPCParam& rpcParam, Action<JsonRPCParam, JsonRPCResult> callback);
 
   // ---- the camera behind some pages
-  /// It goes off a little later, so that the next page may keep it.
+  /// Switches the hall's camera on, or off a little later, so that the next page may keep it.
   static void ActiveCamera3D(bool active);
-  /// What lies below a page may cover the hall, too: see `AbstractPage::CoverHall`.
+  /// Whether that camera is on. A page that lies below may have switched it off: see `AbstractPage::CoverHall`.
   static bool IsCamera3DActive();
   static void CancelActiveCamera3DDelay();
   static void DeactiveCamera3D();
 
   // ---- lists and places
-  /// Cuts the rows behind the first `cnt`.
+  /// Removes all rows after the first `cnt`.
   static void RemoveMoreoutItem(int cnt, UIBinding::CollectionBase& collection);
   static bool ContainRectFully(const Ref<Box>& rect, const Ref<Box>& targetRect);
 };

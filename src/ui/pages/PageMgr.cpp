@@ -28,7 +28,7 @@ static PageMgr::Page Order(const PageMgr::Page& page, bool toTop) {
   return page;
 }
 
-/// Above a page that may have come by itself.
+/// Puts open news above a page that may have opened by itself.
 static void RaiseNews(const Ref<SceneObject>& pages) {
   if (!pages) return;
   for (const auto& object : pages->Children()) {
@@ -88,10 +88,10 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
                                     const Ref<SceneObject>& parent, const Ref<SceneObject>& prefab) {
   const auto cache = PageCache::InstAC();
   if (!cache) return nullptr;
-  // The present page stays when there is no other.
+  // The present page stays open when the new one doesn't exist.
   const Page known = GetPage(pageName, nullptr, false);
   if (!known && !prefab && !(PageLoader && PageLoader(pageName))) return nullptr;
-  if (known) known->PageType = PageType::BasePage;  // it may be a pop-up now
+  if (known) known->PageType = PageType::BasePage;  // it may be open as a pop-up
   if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) {
     last->Hide();
     HideAllPopPage();  // they lie above it

@@ -11,8 +11,8 @@ namespace TarnGUI {
 class AbstractPage;
 }
 
-/// Opens and closes all pages, by their names. A page is the one that was opened before, or one that stands in the
-/// scene, or is made from the template of its name. These give none when there is no such page.
+/// Opens and closes all pages by their names. A page is made once, from the template of its name, unless it stands in
+/// the scene. These methods give none when there is no such page.
 ///   PageMgr::ShowPopPage("NotesPage", PageParam::Hash("lines", lines));
 class PageMgr {
  public:
@@ -21,11 +21,11 @@ class PageMgr {
   /// A full screen; the present one closes.
   static Page ShowBasePage(const std::string& pageName, const Dictionary& param = {},
                            const Ref<SceneObject>& parent = nullptr, const Ref<SceneObject>& prefab = nullptr);
-  /// Above all others but open news: what comes by itself doesn't cover what the player reads.
+  /// Opens above all pages but open news, so that a pop-up that comes by itself doesn't cover what the player reads.
   static Page ShowPopPage(const std::string& pageName, const Dictionary& param = {});
   /// Covers everything while the player has to wait.
   static Page ShowBlockPage(const std::string& pageName, const Dictionary& param = {});
-  // A page and one of its tab pages; both get the parameters. They give the tab page.
+  // These show a page and one of its tab pages, and give the tab page. Both get the parameters.
   static Page ShowBaseTabPage(const std::string& parentPageName, const std::string& pageName,
                               const Dictionary& param = {});
   static Page ShowPopTabPage(const std::string& parentPageName, const std::string& pageName,
@@ -36,10 +36,10 @@ class PageMgr {
   static Page Hide(const std::string& pageName);
   static void HideAllPopPage();
 
-  /// A parent also takes over a page that is there.
+  /// With a `parent`, a page that is already there moves to it.
   static Page GetPage(const std::string& pageName, const Ref<SceneObject>& parent = nullptr, bool createIfNot = true,
                       const Ref<SceneObject>& prefab = nullptr);
-  /// Makes it before it is needed.
+  /// Makes the page before it is needed.
   static void PreLoadPage(const std::string& pageName);
   /// From the beginning of its opening until it has closed.
   static bool IsPageActice(const std::string& pageName);

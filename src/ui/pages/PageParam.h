@@ -8,8 +8,8 @@ class PageParam : public Dictionary {
  public:
   using Dictionary::Dictionary;
 
-  /// Keys and values in turn; a key that is no text counts by its text form. A value of none takes the key out of what
-  /// the page knows.
+  /// Takes keys and values in turn; a key that is no text counts by its text form. A value of none removes the key from
+  /// the page's parameters.
   template <class... A>
   static PageParam Hash(const A&... entries) {
     static_assert(sizeof...(A) % 2 == 0, "each key takes a value");

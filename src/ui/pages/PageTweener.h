@@ -4,7 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/graphics/CanvasGroup.h"
 
-/// Moves something while its page opens, and back while it closes. A page waits for the first of its tweeners.
+/// Moves something while its page opens, and back while it closes. The page waits until the first of its tweeners ends.
 class PageTweener : public Component {
  public:
   /// At the end of each run.
@@ -35,7 +35,7 @@ class VectorPageTweener : public PageTweener {
   Tween _forward, _reverse;
 };
 
-/// Fades the canvas group of its object by the third number.
+/// Fades the canvas group on its object by the z of `From` and `To`.
 class PageAlphaTweener : public VectorPageTweener {
  public:
   PageAlphaTweener();
@@ -56,7 +56,7 @@ class PageScaleTweener : public VectorPageTweener {
 
 class PageAnchorPositionTweener : public VectorPageTweener {
  public:
-  /// The own one, unless it is set.
+  /// Defaults to the box on the same object.
   Ref<Box> RectTransform;
 
   void Validate() override;

@@ -8,11 +8,11 @@ namespace TarnGUI {
 class LanguageSettingBtn : public ItemContext {
  public:
   Property<std::string> LanguageName;
-  /// The game speaks it now.
+  /// Whether this is the current language.
   Property<bool> IsMark;
   ::LanguageName language{};
 
-  /// Asks first, since the hangar opens again.
+  /// Asks the player first, since the hangar has to load again.
   void Click() override;
 
  private:

@@ -53,7 +53,7 @@ void ResContext::CallBubble() {
     std::string_view Type;
     const char* Text;
     const char* Title;
-    float Offset = 0;  // of the last one in the bar, which would leave the screen
+    float Offset = 0;  // keeps the bubble of the last one in the bar on the screen
   };
   static constexpr Tip tips[] = {
       {"gold", "TapTipGold", "TapTipGoldTitle"},

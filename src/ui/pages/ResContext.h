@@ -9,7 +9,7 @@ namespace TarnGUI {
 /// One kind of money in the bar at the top of a page.
 class ResContext : public UIBinding::ItemContext {
  public:
-  /// By the name of a cost type.
+  /// `t` is the name of a cost type, like "gold".
   void Init(const std::string& t, bool useDefaultScale);
   void Refresh();
 
@@ -18,14 +18,14 @@ class ResContext : public UIBinding::ItemContext {
   UIBinding::Property<glm::vec3> IconScale;
   UIBinding::Property<bool> Active;
   std::string resType;
-  /// Where the shop leads back to.
+  /// The page that the player returns to from the shop.
   std::string fromBasePage;
-  /// The bar is that of the shop itself.
+  /// Whether the bar stands in the shop itself.
   bool inHypermarket = false;
 
-  /// To the shop.
+  /// Opens the shop.
   void OnTapMore();
-  /// Tells what it is for.
+  /// Opens a bubble that tells what this money is for.
   void CallBubble();
 };
 
@@ -39,7 +39,7 @@ class CommonTabBtnContext : public UIBinding::ItemContext {
   void BindButtonId(const std::string& btnId);
 
   UIBinding::Property<std::string> BtnName;
-  /// Of tabs at the side.
+  /// Only tabs at the side have one.
   UIBinding::Property<std::string> BtnIcon;
   UIBinding::Property<bool> BtnActive;
   /// The red dot.

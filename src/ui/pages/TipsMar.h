@@ -35,7 +35,7 @@ class TipsMar : public MonoSingleton<TipsMar> {
  public:
   /// The text is a key of the language tables, or a ready text.
   static void Create(const std::string& txt, TipsType tipsType = TipsType::Common);
-  /// How many there have been: so one sees whether the player has been told something meanwhile.
+  /// How many notes there have been. Callers compare it to see whether the player was told something meanwhile.
   static int Count() { return _count; }
   static void PlayAudioEffect(TipsType tipsType);
   static Color GetColorByType(TipsType tipsType);

@@ -6,7 +6,7 @@ namespace TarnGUI {
 /// The base of panels that are their own view model without being pages. They need a RootModelView on their object.
 class UIMonoContext : public UIBinding::ComponentContext {
  public:
-  /// None is logged.
+  /// An error is logged if there is none.
   Ref<UIBinding::RootModelView> View() const;
   void Awake() override;
 };

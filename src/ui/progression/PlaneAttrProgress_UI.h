@@ -25,7 +25,7 @@ class PlaneAttrProgress_UI : public UIMonoContext {
   UIBinding::Collection<PlaneAttrProgressContext> Attrs;
 
   void Refresh(int planeId);
-  /// A closer look at the plane.
+  /// Opens the close-up of the plane.
   void OnTapPlaneInfo();
 };
 

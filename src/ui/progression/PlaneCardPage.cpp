@@ -51,7 +51,7 @@ void PlaneCardPage::Awake() {
 }
 void PlaneCardPage::OnCreate() {
   PlaneCardList.OnItemSelect += {this, &PlaneCardPage::PlaneCardList_OnItemSelect};
-  // The page is seen before its first list.
+  // The page is already visible before its list is filled.
   HideNoPlaneTips = true;
   ShowCategory(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(Han::ShownPlane()));
 }
@@ -66,7 +66,7 @@ void PlaneCardPage::OnDestroy() {
   AbstractPage::OnDestroy();
 }
 
-/// At once.
+/// Folds the filter without an animation.
 void PlaneCardPage::FoldFilter() {
   if (filter) filter->SizeDelta = {folderWidth, filter->SizeDelta->y};
   Expanded = false;
@@ -76,7 +76,7 @@ void PlaneCardPage::Refresh() {
   FoldFilter();
   const int index = TempData::Inst()->Pop(kLastFilter).To(DenyAutoSwitch ? filterIndex : 0);
   clickToSwitchFilter = DenyAutoSwitch = false;
-  if (index > 0 && index == filterIndex && MarksShownPlane()) return;  // he finds the strip as he has left it
+  if (index > 0 && index == filterIndex && MarksShownPlane()) return;  // the strip stays as the player has left it
   Has(index, Han::ShownPlane()) ? SwitchFilter(index) : ShowPlaneInCatOf(Han::ShownPlane());
 }
 bool PlaneCardPage::MarksShownPlane() const {
@@ -123,7 +123,7 @@ void PlaneCardPage::RefreshPlaneListInOwn() {
   std::ranges::sort(planes, std::greater());
   RefreshPlaneList(std::move(planes));
 }
-/// First those that he has.
+/// Planes that the player owns come first.
 void PlaneCardPage::RefreshPlaneListInCat(PlaneCategory category) {
   auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList(category);
   const auto others = std::ranges::partition(
@@ -136,7 +136,7 @@ void PlaneCardPage::RefreshPlaneListInCat(PlaneCategory category) {
 void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
   _owned = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes().size();
   const bool isChosen = std::exchange(clickToSwitchFilter, false);
-  // Offers, gifts and prizes are seen once they are his.
+  // Planes from offers, gifts and prizes are only shown once the player owns them.
   std::erase_if(planes, [](int planeId) {
     const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
     return !info || (info->AvailableLimit != PlaneAvailableLimit::unlock &&
@@ -157,7 +157,7 @@ void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
 /// A few in each frame, since a class may have many.
 Routine PlaneCardPage::FillList(std::vector<int> planes) {
   const int count = static_cast<int>(planes.size());
-  int focus = -1;  // his card may be missing: that of an offer, or a prize
+  int focus = -1;  // stays if the shown plane has no card, like an offer or a prize
   for (int i = 0; i < count; i++) {
     UIBindingHelper::GetItem(i, PlaneCardList)->Setup(planes[i]);
     if (planes[i] == Han::ShownPlane()) focus = i;

@@ -29,13 +29,13 @@ class PlaneCardPage : public PlaneListPage {
  public:
   Collection<PlaneCardContext> PlaneCardList;
   Property<int> SelectedIndex;
-  /// There are some.
+  /// Whether there are planes to show.
   Property<bool> HideNoPlaneTips;
 
   /// Keeps the filter that the player has chosen when the page is refreshed.
   bool DenyAutoSwitch = false;
   void Refresh();
-  /// 1 for his own planes, 2 to 5 for the classes B, A, S and X.
+  /// 1 for the player's own planes, 2 to 5 for the classes B, A, S and X.
   void OnTapFilter(const List& param);
 
   void Awake() override;
@@ -47,7 +47,7 @@ class PlaneCardPage : public PlaneListPage {
   // ---- what the strip shows
   void ShowOwnPlane();
   void ShowPlaneInCat(PlaneCategory category);
-  /// These, as far as the player may see them.
+  /// Shows those of these planes that the player may see.
   void RefreshPlaneList(std::vector<int> planes);
 
  private:
@@ -64,15 +64,15 @@ class PlaneCardPage : public PlaneListPage {
   void OnChangeActiveCoat(int planeId);
   void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
 
-  /// In a list that also has what the player got meanwhile.
+  /// Whether the list marks the plane on the stand, and also has planes that the player got meanwhile.
   bool MarksShownPlane() const;
   /// Whether this filter shows a plane.
   static bool Has(int index, int planeId);
 
-  int filterIndex = 0;  // the one chosen last; 0 is none
-  size_t _owned = 0;    // so many planes he had when the list was made
+  int filterIndex = 0;  // the filter that was chosen last; 0 is none
+  size_t _owned = 0;    // how many planes the player had when the list was made
   bool clickToSwitchFilter = false;
-  bool clickCard = false;  // the next change of the plane on the stand is his own
+  bool clickCard = false;  // the player himself is changing the plane on the stand
   TaskHandle _filling;
 };
 

@@ -23,7 +23,7 @@ class PlaneListPage : public AbstractPage {
   void OnTapExpand();
 
  protected:
-  /// None are the player's own planes.
+  /// `None` stands for the player's own planes.
   void ShowCategory(PlaneCategory category);
 };
 

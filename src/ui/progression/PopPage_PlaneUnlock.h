@@ -10,7 +10,7 @@ class PopPage_PlaneUnlock : public AbstractPage {
  public:
   Property<std::string> Title, PlaneIcon, PlaneName, PlaneClass, PlaneType, Hint;
 
-  /// Before the player gets his rewards.
+  /// Remembers which planes the player has, before he gets his rewards.
   static void TakeSnapshot();
   /// Finds what is new since then, and shows it.
   static void StatisticsNewPlane();

@@ -27,7 +27,7 @@ namespace TarnGUI {
 static std::string Duration(double seconds) {
   return TimeFormatter::FormatTimeForPvpBounds(seconds, TimeFormatter::TimeUnitType::t3);
 }
-/// Smoke is drawn upright.
+/// The pictures of smoke are upright, and have to be turned.
 static glm::vec3 TurnOf(const std::string& id) { return {0, 0, id.starts_with("YG_") ? 45 : 0}; }
 static const std::vector<RepositoryRes>& Items() { return ProfileMgr::Get<RepositoryProfile>()->GetAllRes(); }
 
@@ -44,7 +44,7 @@ void RepositoryItem::Fill(const RepositoryRes& item) {
   IsOverdue = !isOver;
   DurationTime = isOver ? LanguageManager::GetValue("Overdue") : Duration(item.effectDuration);
   MarkVisible = UIMark::MarkManager::IsNewReposItem(id);
-  RepositoryItemActive = item.amount > 0;  // of those that are used up, the server has yet to hear
+  RepositoryItemActive = item.amount > 0;  // used-up items stay in the list until the server has heard of it
 }
 
 void RepositoryItem::OnRepositoryItemClick() {
@@ -122,7 +122,7 @@ void RepositoryPage::RefreshDuration() {
   ItemInfoDuration = left > 0 ? label + "<color=#93BFF4FF>" + Duration(left) + "</color>" : "";
 }
 
-// ---------------------------------------------------------------- what becomes of it
+// ---------------------------------------------------------------- selling and using
 
 void RepositoryPage::ShowSellPage(bool sells) const {
   if (currentItemId.empty()) return;

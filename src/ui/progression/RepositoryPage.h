@@ -13,7 +13,8 @@ class RepositoryItem : public ItemContext {
   Property<std::string> RepositoryItemIcon, RepositoryItemName, RepositoryItemAmount;
   Property<glm::vec3> RepositoryIconRotation;
   Property<bool> RepositoryItemActive;
-  /// How long one of them works, or that they are out of date: then `IsOverdue` is false.
+  /// `DurationTime` tells how long one of them works, or that they are out of date. `IsOverdue` is false then, despite
+  /// its name.
   Property<bool> HasDuration, IsOverdue;
   Property<std::string> DurationTime;
   Property<bool> IsSelect;
@@ -36,7 +37,7 @@ class RepositoryPage : public AbstractPage {
   // ---- the chosen item
   Property<std::string> ItemInfoIcon, ItemInfoName, ItemInfoAmount, ItemInfoDescription;
   Property<glm::vec3> ItemInfoIconRotation;
-  /// For how long such an item still works.
+  /// How long the effect of such an item still lasts.
   Property<std::string> ItemInfoDuration;
   Property<bool> DurationActive;  // never
   Property<bool> IsCanSell, IsCanUse;

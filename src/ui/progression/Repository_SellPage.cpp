@@ -64,7 +64,7 @@ void Repository_SellPage::SetBtnColor() {
 void Repository_SellPage::SetSliderValue(float share) {
   if (slider) slider->Value = share;
 }
-/// One alone stands at the end, the first of several at the beginning.
+/// A single item puts the slider at its end, the first of several at its beginning.
 void Repository_SellPage::MoveSlider() {
   const bool isFirst = sellNum < 2 && MaxAmount != 1;
   SetSliderValue(isFirst ? 0 : static_cast<float>(sellNum) / static_cast<float>(std::max(MaxAmount, 1)));
@@ -84,7 +84,7 @@ void Repository_SellPage::OnReduceClick() {
 }
 void Repository_SellPage::OnSliderChanged(float share) {
   if (MaxAmount == 1) return MoveSlider();
-  constexpr float kRounding = 0.01f;  // what a share has lost must not make one more
+  constexpr float kRounding = 0.01f;  // rounding errors must not add one
   sellNum = static_cast<int>(std::ceil(share * static_cast<float>(MaxAmount) - kRounding));
   SetBtnColor();
 }

@@ -7,11 +7,11 @@ namespace TarnGUI {
 /// Asks how many of an item the player wants to sell or to use. The parameters are "resId", and "IsUse": true to sell.
 class Repository_SellPage : public AbstractPage {
  public:
-  /// He sells.
+  /// True, despite its name, when the player sells.
   Property<bool> IsUse;
   Property<std::string> Title, PriceOrAmount, ItemIcon, ItemName, ItemAmount, ItemDes;
   Property<glm::vec3> ItemIconRotation;
-  /// For one; when he uses it, how many he has.
+  /// The price of one item; when the player uses items, how many he has.
   Property<int> ItemPrice;
 
   // ---- how many, and what they bring
@@ -21,12 +21,12 @@ class Repository_SellPage : public AbstractPage {
   Ref<Slider> slider;
   Property<int> SliderValue;  // always 0
 
-  /// Another item.
+  /// Shows another item.
   void UpdateViewById(const std::string& resId);
   void OnAddClick();
   void OnReduceClick();
   void OnSliderChanged(float share);
-  /// Shows what follows from the number.
+  /// Shows the chosen number, and what follows from it.
   void SetBtnColor();
   void SetSliderValue(float share);
   void OnSoldClick();

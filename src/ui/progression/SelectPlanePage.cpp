@@ -108,7 +108,7 @@ void SelectPlanePage::OnFinishBringIn() {
 }
 
 void SelectPlanePage::OnFinishDismiss() {
-  RealtimePlugin::TellPlanes();  // also when he has looked at another mode's
+  RealtimePlugin::TellPlanes();  // also when the player has looked at another mode's
   MarkManager::StoreCurrentCanChoosePlanes();
   for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
   Messenger::Broadcast("WingmanChoosePlaneFinish");
@@ -148,7 +148,7 @@ void SelectPlanePage::ChooseSlot(int slot) {
   Messenger::Broadcast<int>("ChoosePlaneSlotSwitch", PlaneActiveIndex);
 }
 
-/// So that he can go on with the next plane at once. A full line-up keeps the place.
+/// Goes to the next empty place, so that the player can choose another plane at once. A full line-up keeps the place.
 void SelectPlanePage::ChooseNextSlot() {
   if (!planes[PlaneActiveIndex]) return;
   for (int i = 1; i < SelectNum; i++) {
@@ -217,12 +217,12 @@ std::vector<int> SelectPlanePage::Candidates() const {
 int SelectPlanePage::MissingPlanes() const {
   if (ChoosesWingmen() || (!IsRace() && !IsNaval())) return 0;
   const auto own = Candidates();
-  const bool hasBasic = std::ranges::count(own, Catalogue().GetBasicPlane()) > 0;  // which may fill them all
+  const bool hasBasic = std::ranges::count(own, Catalogue().GetBasicPlane()) > 0;  // that one may fill all places
   return hasBasic ? 0 : std::max(SelectNum - static_cast<int>(own.size()), 0);
 }
 
-/// The hangar shows the first one of that class that everybody can earn, with what opens it. Who has them all finds
-/// others in the shop.
+/// Shows in the hangar the first plane of the class that the player can still earn, with what opens it. If he has all
+/// of those, he gets to the shop.
 void SelectPlanePage::ShowMissingPlanes() const {
   const auto& all = Han::Inst()->CategoryAndPlaneNames[planeCategory];
   const auto isMissing = [](int planeId) { return !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); };
@@ -252,7 +252,7 @@ void SelectPlanePage::SetPlane(const std::vector<int>& candidates) {
   Run(ShowLastGotPlane(candidates));
 }
 
-/// Once for each.
+/// Scrolls to the newest plane, once for each.
 Routine SelectPlanePage::ShowLastGotPlane(std::vector<int> candidates) {
   co_await Seconds(0.5f);
   const int newest = ProfileMgr::Get<PlaneProfile>()->LastGotPlane;

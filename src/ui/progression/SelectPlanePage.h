@@ -11,7 +11,7 @@ class SelectPlaneCardContext : public ItemContext {
   Property<std::string> PlaneName, PlaneTexture, CatIcon;
   Property<float> PlanePower;
   Property<bool> Active;
-  /// It has a place in the line-up: the number of it.
+  /// Whether the plane has a place in the line-up. `IndexIcon` shows its number.
   Property<bool> IsSelected;
   Property<std::string> IndexIcon;
   /// The player has not seen it here yet.
@@ -29,7 +29,7 @@ class SelectPlaneCardContext : public ItemContext {
 /// "CanChoosePlaneCnt", the number of wingmen.
 class SelectPlanePage : public PlaneListPage {
  public:
-  /// For his own planes, or at sea for so many wingmen. What he was about to do follows when he says that he is done.
+  /// Lets the player choose his own planes, or at sea those of his wingmen. `goOn` runs when he says that he is done.
   static void Open(const Sortie& battle, const Action<>& goOn = nullptr, int wingmen = 0);
 
   Property<std::string> Title, TipOne, BottomTip, NoPlaneTip;
@@ -43,7 +43,7 @@ class SelectPlanePage : public PlaneListPage {
   Collection<SelectPlaneCardContext> PlaneCardList;
   /// The player may look at one class of planes only.
   Property<bool> canChoose;
-  /// What the main answer says; empty while there are places to fill.
+  /// The text of the main button; empty while there are places to fill.
   Property<std::string> Answer;
 
   void PlaneOneClick();
@@ -51,7 +51,7 @@ class SelectPlanePage : public PlaneListPage {
   void PlaneThreeClick();
   /// 1 for all planes, 2 to 5 for the classes B, A, S and X.
   void OnTapFilter(const List& param);
-  /// On to what he was about to do, or back. Who lacks planes gets to those that he needs.
+  /// Goes on with what the player was about to do, or back. A player who lacks planes is shown those that he needs.
   void OnTapAnswer();
 
   void OnCreate() override;
@@ -59,7 +59,7 @@ class SelectPlanePage : public PlaneListPage {
   void OnFinishBringIn() override;
   void OnFinishDismiss() override;
 
-  /// Offers the planes that suit the battle, or others.
+  /// `SetPlaneCard` offers the planes that suit the battle, `SetPlane` any others.
   void SetPlaneCard();
   void SetPlane(const std::vector<int>& candidates);
   void RefreshContent();
@@ -70,17 +70,17 @@ class SelectPlanePage : public PlaneListPage {
   bool IsRace() const;
   bool IsNaval() const;
   bool ChoosesWingmen() const;
-  /// Against others.
+  /// Whether the battle is against other players.
   bool IsOnline() const;
 
   std::vector<int> ReadPlanes() const;
   void Choose(int planeId);
   void Put(int planeId, int slot);
 
-  /// Leaves those of this class, and no wingman who flies himself.
+  /// Keeps the planes of this class. As wingmen, the planes that the player flies himself are left out.
   void ValidatePlaneList(std::vector<int>& candidates, PlaneCategory category) const;
   std::vector<int> Candidates() const;
-  /// So many more has the player to get for a race or a mission, before he can fill all places.
+  /// How many planes the player still needs to fill all places for a race or a mission.
   int MissingPlanes() const;
   void ShowMissingPlanes() const;
   Routine ShowLastGotPlane(std::vector<int> candidates);
@@ -91,11 +91,11 @@ class SelectPlanePage : public PlaneListPage {
   GameMode mMode{};
   std::vector<int> planes;  // the line-up: 0 is an empty place
   int missionID = 0;
-  PlaneCategory planeCategory{};  // the only one that is offered; none are all
+  PlaneCategory planeCategory{};  // the only class that is offered; `None` offers all
   LevelRaceType raceType{};
   int canChoosePlaneCnt = 0;  // wingmen
   int lastPlaneId = 0;        // the new plane that the list has scrolled to
-  Action<> _goOn, _next;      // what he was about to do, and what follows the page
+  Action<> _goOn, _next;      // what the player was about to do, and what runs when the page has closed
 };
 
 }  // namespace TarnGUI

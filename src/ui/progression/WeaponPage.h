@@ -14,29 +14,29 @@ class WeaponContext : public ItemContext {
   int weaponId = 0;
   WeaponType wType{};
   Property<std::string> WeaponName, WeaponIcon, WeaponAttr;
-  /// Rounds that he owns. The text is empty for weapons that never run out.
+  /// Rounds that the player owns. The text is empty for weapons that never run out.
   Property<int> LeftAmt;
   Property<std::string> LeftAmtStr;
   /// 0 when there are no rounds, 1 when it can be armed, 2 when it is armed.
   Property<int> State;
   Property<bool> ShowGlow, AnimEnable;
-  /// Not before naval battles are open.
+  /// True for missiles against the ground until naval battles are open.
   Property<bool> Locked;
 
-  // ---- what he would buy
+  // ---- what the player would buy
   Property<std::string> BuyAmt, CostIcon;
   Property<int> CostVal;
   Property<bool> MoneyEnough;
-  /// It can't be less, or more.
+  /// Whether the number can't go lower, or higher.
   Property<bool> IsMin, IsMax;
-  /// How many purchases at once: at least one, and no more than he can keep.
+  /// How many purchases at once: at least one, and no more than the player can keep.
   int BuyTimes() const;
   void SetBuyTimes(int times);
 
   void Setup(int id, WeaponType type);
   /// What changes with the player's data.
   void Refresh();
-  /// Another weapon is armed.
+  /// Called when another weapon has been armed.
   void OnSwitch();
 
   void OnTapAdd();
@@ -45,11 +45,11 @@ class WeaponContext : public ItemContext {
   void OnTapBuy();
 
  private:
-  /// One purchase gives so many rounds, and costs so much; 0 when there is none.
+  /// How many rounds one purchase gives, and what it costs; 0 when the weapon isn't sold.
   int cellAmt = 0, cellCostVal = 0;
   std::string costId;
   int buyTimes = 1;
-  const int MaxAmt;  // that are shown
+  const int MaxAmt;  // the most rounds that are shown
 
   bool IsUsable() const;
 };

@@ -28,7 +28,8 @@ constexpr Tab kTabs[] = {
 constexpr int kExchange = 6, kGive = 7;
 constexpr int kTabCount = std::size(kTabs);
 
-/// In the order of the bar, with the tabs that show it beside those that show all.
+/// Money in the order of the bar. The flags tell which tabs show it: all of them, the one for exchanges, the one for
+/// gifts.
 struct Money {
   const char* Id;
   bool ForAll, ForExchange, ForGifts;
@@ -113,7 +114,7 @@ Ref<CommonTabBtnContext> HypermarketPage::GetTabBtn(const std::string& btnId) co
 }
 
 void HypermarketPage::RefreshMark() {
-  if (Shown && mLastBtn) StoreMarks::See(mLastBtn->BtnId);  // also what a new day brings while he looks
+  if (Shown && mLastBtn) StoreMarks::See(mLastBtn->BtnId);  // also what a new day brings while the player looks at it
   for (const auto& button : StandardModel->BtnList.Items()) button->MarkVisible = StoreMarks::IsNew(button->BtnId);
 }
 

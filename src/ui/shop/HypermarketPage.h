@@ -16,7 +16,7 @@ class HyperMarketModel : public AbstractMode {
   /// All kinds of money; each tab shows some.
   Collection<ResContext> ResList;
 
-  // Where the player came from.
+  // The pages that the player came from.
   std::string fromPopPage, fromBasePage, fromBaseTabPage;
 
   virtual void OnTapReturn();
@@ -27,7 +27,7 @@ class HyperMarketModel : public AbstractMode {
 /// The shop: tabs at the side, each a page of its own. Parameters: "Index", the tab, and where to return to.
 class HypermarketPage : public ModelPage<HyperMarketModel> {
  public:
-  /// Of the column of tabs.
+  /// The list of tabs.
   Ref<ScrollView> scroll;
 
   void OnCreate() override;
@@ -35,11 +35,11 @@ class HypermarketPage : public ModelPage<HyperMarketModel> {
   void OnDismiss() override;
 
   virtual void RedircetToSubPage(int pageIndex);
-  /// None when there is no such tab: "Give".
+  /// The button of a tab, by its id like "Give"; none when there is no such tab.
   Ref<CommonTabBtnContext> GetTabBtn(const std::string& btnId) const;
   void SetShopBtn();
   void BtnOnClick(Ref<ItemContext> item);
-  /// The red dots of all tabs.
+  /// Refreshes the red dots of all tabs.
   void RefreshMark();
   void RefreshResList();
   void RefreshEconomy();

@@ -34,9 +34,9 @@ namespace {
 struct Kind {
   int Once, Multi;    // the ids of their chests
   const char* Least;  // the class of plane that ten draws give at least
-  const char* Box;    // how reports call it
+  const char* Box;    // the name in reports
   ConsumePoint HalfPoint, FullPoint, MultiPoint;
-  int CoinsOnce, CoinsMulti;  // that come with a draw
+  int CoinsOnce, CoinsMulti;  // lucky coins that come with a draw
 };
 const Kind kKinds[] = {
     {1, 2, nullptr, "稀有宝箱", ConsumePoint::半价单抽稀有宝箱兑换不足金币, ConsumePoint::原价单抽稀有宝箱兑换不足金币,

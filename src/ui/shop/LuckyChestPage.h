@@ -24,7 +24,7 @@ class LuckyChestPage : public AbstractPage {
   Property<glm::vec3> CostIconScale;
   Property<std::string> MultiLabel, MultiTip;
   Property<bool> MultiMoneyEnough;
-  /// A draw and its rewards need the screen for themselves.
+  /// Hides the page's controls during a draw, and while its rewards are shown.
   Property<bool> HideGameObject;
   Collection<ResContext> ResList;
   Collection<RewardPlaneContext> RewardPlaneList;
@@ -43,9 +43,9 @@ class LuckyChestPage : public AbstractPage {
   int MultiChestId() const;
 
   void OnShowReward(bool hideUI);
-  /// Shows again what a draw hides.
+  /// Shows the controls again, which a draw has hidden.
   void OnPurchaseFailed();
-  /// The hangar greets the plane later; a converted one was there before.
+  /// Lets the hangar welcome the plane later. `isConvert`: the player already had it.
   void RecordLastGotPlane(int planeId, bool isConvert);
 
   void OnTapChestRare();

@@ -22,7 +22,7 @@ void LuckyRewardBubble::OnBringIn() {
   RewardDes = description;
   if (!body) return;
 
-  // Towards the side of its control that the bubble stands on.
+  // The body lies on the side of the control that the bubble was given.
   static constexpr glm::vec2 sides[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}, {0, 1}};
   const glm::vec2 side = sides[static_cast<int>(Param.Get("direction", BubbleDirection::Top))];
   body->AnchoredPosition = Param.Get("bodyOffset", glm::vec2(0)) + side * (size / 2.f + gapSize);

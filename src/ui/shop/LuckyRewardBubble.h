@@ -12,13 +12,13 @@ class LuckyRewardBubble : public AbstractPage {
   Property<glm::vec2> BodySize, MsgSize;
 
   Ref<Box> body;
-  /// Between the control and the body.
+  /// The distance between the control and the body.
   float gapSize = 50;
-  /// What the body is higher than the description.
+  /// How much higher the body is than the description.
   float fixedHeight = 170;
   /// The description is broken at this width.
   float fixedMsgWidth = 490;
-  /// At least.
+  /// The smallest size of the body.
   glm::vec2 bodySize{520, 300};
 
   void OnBringIn() override;

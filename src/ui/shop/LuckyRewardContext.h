@@ -7,13 +7,13 @@ namespace TarnGUI {
 /// One reward in a grid: a plane, a coat or an amount of something. The template is "LuckyRewardCell".
 class LuckyRewardContext : public UIBinding::ItemContext {
  public:
-  /// Shows this reward, and so many of it. Planes count once.
+  /// Shows this reward with its amount, which is always 1 for planes.
   void Fill(const std::string& rewardId, int amount);
 
   /// "FJ_3" is plane 3, "TZ_5" coat 5.
   std::string resId;
   UIBinding::Property<std::string> Icon, BgIcon, Name;
-  /// Of planes.
+  /// Only planes have one.
   UIBinding::Property<std::string> CatIcon;
   UIBinding::Property<bool> IsPlane, Active;
   UIBinding::Property<glm::vec3> IconEuler, IconScale;

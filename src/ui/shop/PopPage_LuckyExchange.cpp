@@ -50,7 +50,7 @@ void PopPage_LuckyExchange::OnBringIn() {
   if (!inited) Run(InitList());
 }
 
-/// A few in each frame.
+/// Fills a few rows in each frame.
 Routine PopPage_LuckyExchange::InitList() {
   int count = 0;
   for (const auto& offer : CfgDataCollection::Get<ResExchangeCfgData_LuckyCoin>()->DataList) {

@@ -4,7 +4,7 @@
 
 namespace TarnGUI {
 
-/// Something for lucky coins.
+/// Something that lucky coins buy.
 class LuckyExchangeContext : public ItemContext {
  public:
   int id = 0;
@@ -12,7 +12,7 @@ class LuckyExchangeContext : public ItemContext {
   Ref<LuckyRewardContext> Target = New<LuckyRewardContext>();
   Property<int> CostVal;
   Property<bool> MoneyEnough;
-  /// False for a plane or coat that he has.
+  /// False for a plane or coat that the player already has.
   Property<bool> CanExchange;
   Property<std::string> BgIcon;
 

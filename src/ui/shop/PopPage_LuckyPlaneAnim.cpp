@@ -39,7 +39,7 @@ void PopPage_LuckyPlaneAnim::OnBringIn() {
   std::ranges::copy_if(Param["rewardList"].As<Rewards>(), std::back_inserter(gotPlanes),
                        [](const auto& reward) { return ChestRewardResponseItem::PlaneOf(reward.resId).has_value(); });
   animNum = static_cast<int>(gotPlanes.size());
-  if (!PageMgr::IsPageActice("LuckyChestPage")) return ShowAllRewards();  // the player has left it meanwhile
+  if (!PageMgr::IsPageActice("LuckyChestPage")) return ShowAllRewards();  // the player has left the chests meanwhile
   PageMgr::HideAllPopPage();
   if (animNum > 0) Run(PlayAnim());
 }
@@ -111,7 +111,7 @@ void PopPage_LuckyPlaneAnim::PlayParticle(PlaneCategory category) {
 static void Vanish(const Ref<CanvasGroup>& part) { part->Alpha = 0; }
 static void Vanish(const Ref<Text>& part) { part->SetAlpha(0); }
 
-/// Grows out of nothing.
+/// Lets a part grow out of nothing.
 template <class Part>
 static void Append(const Sequence& sequence, const Ref<Part>& part, float duration, const KeyCurve& ease) {
   if (!part) return;

@@ -17,10 +17,10 @@ class PopPage_LuckyPlaneAnim : public NewsPage {
  public:
   Property<std::string> Icon, PlaneTip, CatIcon, PlaneName;
   Property<bool> Active;
-  /// What the player gets for a plane that he has already.
+  /// What the player gets for a plane that he already has.
   Property<std::string> ConvertIcon, ConvertNum;
 
-  // ---- what comes in, in this order
+  // ---- what appears, in this order
   Ref<CanvasGroup> planeTrans;
   float duration_plane = 0.2f;
   KeyCurve ease_plane{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
@@ -30,7 +30,7 @@ class PopPage_LuckyPlaneAnim : public NewsPage {
   Ref<Text> continuetrans;
   float duration_continue = 0.2f;
   KeyCurve ease_continue = ease_plane;
-  /// One for each class: B, A, S and X.
+  /// The particles for each class: B, A, S and X.
   std::vector<Ref<ParticleSystem>> particls;
 
   void OnCreate() override;
@@ -41,7 +41,7 @@ class PopPage_LuckyPlaneAnim : public NewsPage {
   void StopAnim();
 
  private:
-  /// Once the chest is open.
+  /// Begins once the chest is open.
   Routine PlayAnim();
   void Play();
   void ShowAllRewards();

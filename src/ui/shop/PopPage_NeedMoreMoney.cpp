@@ -22,7 +22,7 @@ void PopPage_NeedMoreMoney::OnBringIn() {
     Log::Error("缺失资源为空，请检查");
     return HideOnceOpen();
   }
-  // What has no price in diamonds is to be had in the shop only.
+  // Money that has no price in diamonds can only be got in the shop.
   const bool isForSale = ResHelper::CalcBuyResNeedDiamond(missingResId, 1) >= 0;
   UseDiamond = isForSale && missingResId != "diamond" && missingResId != "darkCrystal" && missingResId != "coinF";
   Refresh();
@@ -95,7 +95,7 @@ void PopPage_NeedMoreMoney::GiveUp() {
 
 // ---------------------------------------------------------------- the end
 
-/// A jump to another page closes all pop-ups, and whoever waits for an answer has to get one.
+/// Also when a jump to another page has closed all pop-ups: the purchase waits for an answer.
 void PopPage_NeedMoreMoney::OnDismiss() { GiveUp(); }
 void PopPage_NeedMoreMoney::OnFinishDismiss() { Param.Clear(); }
 

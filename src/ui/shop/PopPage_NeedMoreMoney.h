@@ -4,15 +4,15 @@
 
 namespace TarnGUI {
 
-/// Opens when the player lacks something to pay with: diamonds make up for it at once, or the shop has more.
+/// Opens when the player can't pay a price: he can pay diamonds for what is missing, or go to the shop.
 /// `PurchaseWorkflow` opens it for most purchases. Parameters: "missingResId"; "missingResAmt", the whole price;
 /// "handle", which buys; "failHandle"; "detail", a `ConsumePoint`.
 class PopPage_NeedMoreMoney : public AbstractPage {
  public:
   Property<std::string> Title;
-  /// Else only the shop can help.
+  /// Whether diamonds can help. Otherwise the page leads to the shop.
   Property<bool> UseDiamond;
-  /// For what is missing.
+  /// How many diamonds the missing part costs.
   Property<int> NeedDiamond;
   Property<Color> NeedDiamondColor;
   Property<std::string> Warn, MissingCostIcon, MoreTip;

@@ -20,7 +20,7 @@ void RewardPreview::ShowCloseUp(const std::string& rewardId, const Origin& from)
   const int planeId = coat ? coat->plane : ChestRewardResponseItem::PlaneOf(rewardId).value_or(0);
   if (planeId < 1) return;
 
-  // The chests that the player leaves are those that he comes back to.
+  // When the player comes back, the page shows the same kind of chests.
   const auto chests = FindPage<LuckyChestPage>();
   const int index = chests ? chests->ActiveIndex.GetValue() : 0;
   if (LuckyChestManager::Exist() && LuckyChestManager::Inst()->IsInLucky)
@@ -39,7 +39,7 @@ void RewardPreview::ShowBubble(const std::string& rewardId, const List& param, B
   const bool hasCloseUp = ChestRewardResponseItem::PlaneOf(rewardId) || ChestRewardResponseItem::CoatOf(rewardId);
   if (param.empty() || hasCloseUp) return;
 
-  // After a mere tap it stays long enough to be read.
+  // After a short tap the bubble stays long enough to be read.
   constexpr double kReading = 2;
   static double shown = 0;
   static int closing = 0;
@@ -51,7 +51,7 @@ void RewardPreview::ShowBubble(const std::string& rewardId, const List& param, B
     return;
   }
   shown = Clock::Real();
-  CloseBubble();  // that of the last tap: another press on the same icon would only close it
+  CloseBubble();  // the bubble of the last tap: another press on the same icon would only close it
   BubbleManager::Inst()->Show(kBubble, direction, PageParam::Hash("rewardId", rewardId, "bodyOffset", bodyOffset));
 }
 

@@ -3,20 +3,20 @@
 
 namespace TarnGUI {
 
-/// What the cells of rewards do, wherever they stand: a tap shows planes and coats in the hangar, holding one's finger
-/// on anything else tells what it is.
+/// What all cells of rewards do: a tap shows planes and coats in the hangar. For other rewards a bubble tells what they
+/// are while a finger holds the cell.
 class RewardPreview {
  public:
-  /// Where the hangar's close-up leads back to.
+  /// The pages to which the hangar's close-up leads back.
   struct Origin {
     const char* BasePage;
     const char* BaseTabPage;
     const char* PopPage;
   };
 
-  /// Nothing for what is neither "FJ_3", plane 3, nor "TZ_5", coat 5.
+  /// Only for planes and coats: "FJ_3" is plane 3, "TZ_5" is coat 5. Does nothing for other rewards.
   static void ShowCloseUp(const std::string& rewardId, const Origin& from);
-  /// `param` has 1 when the finger comes down, anything else when it goes.
+  /// `param` has 1 when the finger comes down, anything else when it leaves.
   static void ShowBubble(const std::string& rewardId, const List& param,
                          BubbleDirection direction = BubbleDirection::Auto, glm::vec2 bodyOffset = {0, 0});
 };

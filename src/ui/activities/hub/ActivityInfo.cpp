@@ -21,7 +21,7 @@ static Period RunningOf(DateTime now) {
   return Config::Get<Table>()->GetActivePeriod(now);
 }
 
-/// In the order of `ActivityType`; none for what has no periods.
+/// In the order of `ActivityType`; none for activities without periods.
 static constexpr Period (*kRunning[])(DateTime now) = {
     RunningOf<DailyFestivalFightRwdCfgData>,
     RunningOf<SumFestivalFightRwdCfgData>,

@@ -12,24 +12,24 @@ struct ActivityInfo {
   explicit ActivityInfo(ActivityType activity);
 
   ActivityType type;
-  int id = 0;  // of its period; 0 when it does not run
+  int id = 0;  // the id of its present period; 0 when it isn't running
   std::string tag;
   std::string duration;  // see `GetTime`
   std::string title;
   std::string theme;
 
-  /// True when another of its periods has begun, or the last one has ended: then it tells of that.
+  /// Updates this when another period has begun, or the last one has ended. True if so.
   bool RefreshStaleIfNeed();
   /// See `LocalNumbers::Dates`.
   static std::string GetTime(DateTime start, DateTime end);
-  /// This week.
+  /// The same for this week.
   static std::string GetWeekTime();
 
-  /// The id alone, which costs little.
+  /// Only the `id`, which is quick to find.
   static int RunningId(ActivityType type, DateTime now);
   /// All activities, in the order of their tabs.
   static std::vector<ActivityType> All();
-  /// Not bound to festivals.
+  /// Whether the activity runs all the time, not just at festivals.
   static bool IsAlwaysThere(ActivityType type);
 };
 

@@ -17,7 +17,7 @@ class DailyActiveBtn : public UIBinding::ItemContext {
   UIBinding::Property<bool> IconActive;
   UIBinding::Property<std::string> BtnText, BtnOutImage;
   UIBinding::Property<bool> MarkVisible;
-  /// It is over.
+  /// Whether the event is over.
   UIBinding::Property<bool> TextColor;
 };
 

@@ -24,31 +24,31 @@ class DailyActiveItem : public UIBinding::ItemContext {
  public:
   ActivityType mActivityType{};
   Tarn::RewardTaskState mRewardTaskState{};
-  int mIndex = 0;          // how the activity's profile knows it
-  std::string targetType;  // what counts: see `OARewardTaskCfgItem`
+  int mIndex = 0;          // its number in the activity's profile
+  std::string targetType;  // the kind of deeds that count: see `OARewardTaskCfgItem`
   std::string toResName;   // what the voucher gives
 
-  /// What the player gets, or pays.
+  /// What the player gets for a task, or pays for a voucher.
   UIBinding::Collection<ExchangeItemBox> FromItemList;
-  /// What he gets for it.
+  /// What the player gets for the voucher.
   UIBinding::Collection<ExchangeItemBox> ToItemList;
   UIBinding::Property<bool> IsExchangeActivity;
   UIBinding::Property<std::string> Info, PrograssNum;
   UIBinding::Property<float> PrograssBar;
   UIBinding::Property<bool> IsPrograssActive;
   UIBinding::Property<std::string> BtnImageChange, BtnTextChange;
-  /// There is still something to take.
+  /// Whether there is still something to take.
   UIBinding::Property<bool> IsReceived;
 
   // ---- what pages fill in
   void SetReward(const std::string& reward);
   void SetPrograss(float done, float target);
-  /// The button's picture and the key of its text; without them those that suit the state.
+  /// `text` is a key. Without `button` and `text` the button looks as the state asks for.
   void SetState(Tarn::RewardTaskState state, const char* button = nullptr, const char* text = nullptr);
-  /// What a voucher takes and gives.
+  /// Shows what a voucher takes and gives.
   void SetExchange(const Ref<FestivalExchangeVoucher>& voucher);
 
-  /// Takes the reward, or leads to where it can be earned.
+  /// Takes the reward, or opens the page where it can be earned.
   void Click() override;
   void GoToComplete() const;
 

@@ -16,19 +16,19 @@ class DailyActivePage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void BtnList_OnItemSelect(const Ref<ItemContext>& item);
-  /// Another day or period has begun, or ended.
+  /// Called every few seconds: refreshes the tabs when another day or period has begun, or ended.
   void CheckStale();
   void RefreshMark();
   void Update() override;
 
   // ---- its steps
-  /// Whether there is anything new to show.
+  /// Finds out what runs now. False when nothing has changed.
   bool TryRefreshStaleData();
-  /// Since it was last asked.
+  /// Whether another day has begun since the last call.
   bool IsSwitchToNewDay();
-  /// Looks what runs.
+  /// Reads all activities anew.
   void SetBtnInfo();
-  /// Shows that, and the first of it.
+  /// Shows the tabs of what runs, and opens the first one.
   void SetBtn();
 
  private:

@@ -3,21 +3,21 @@
 
 namespace TarnGUI {
 
-/// What goes on: the player's first days (tab 0), the activities (1) and notices (2).
+/// The page of all events: those of the player's first days (tab 0), the activities (1) and notices (2).
 class DailyFilexiblePage : public AbstractPage {
  public:
   Property<int> BtnActiveIndex;
-  /// Something of the first days still runs, or waits to be taken.
+  /// True, despite its name, while something of the first days still runs or waits to be taken.
   Property<bool> IsNewbieOut;
 
-  /// The first days come first as long as they last.
+  /// Begins with the events of the first days, as long as those last.
   void OnBringIn() override;
   void OnDismiss() override;
   /// `param` has the tab's number.
   void OnTapChooseIndex(const List& param);
   void InitPage(int index);
 
-  /// After seven days, the one of his registration included.
+  /// Whether seven days have passed since the player registered, the day of that included.
   static bool IsOutOfSevenDaysAfterRegister();
 };
 

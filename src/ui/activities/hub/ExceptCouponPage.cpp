@@ -44,7 +44,7 @@ void ExceptCouponPage::RefreshPage(ActivityType type) {
 }
 
 bool ExceptCouponPage::Fill() {
-  if (mActivityType > ActivityType::FestivalExchange) return false;  // the others have a page of their own
+  if (mActivityType > ActivityType::FestivalExchange) return false;  // the other activities have pages of their own
   const ActivityInfo activity(mActivityType);
   if (activity.id == 0) return false;  // it has just ended; the hub will notice
   ActivityTime = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) + "<color=#95A0B1FF>" +
@@ -93,7 +93,7 @@ Ref<DailyActiveItem> ExceptCouponPage::AddItem(int index, const std::string& inf
 }
 
 static std::string Describe(ActivityType type, const std::string& code, float target) {
-  const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;  // as the amounts are
+  const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;  // so are the amounts
   const auto bought = [&](const char* when) {
     return LanguageManager::GetValue(when) + LanguageManager::GetActiveLanguageSpace() +
            LocalizeUtils::GetComSumName(code, target);
@@ -146,7 +146,7 @@ void ExceptCouponPage::ShowLoginDays() {
   }
 }
 
-/// "8:30", of the day's seconds.
+/// The time of day as "8:30". `seconds` counts from midnight.
 static std::string ClockText(float seconds) {
   const int minutes = static_cast<int>(seconds) / 60;
   return Format("{0}:{1:D2}", minutes / 60, minutes % 60);

@@ -5,7 +5,7 @@
 
 namespace TarnGUI {
 
-/// What there is to do in an activity: a part of the hub, which says in which one.
+/// The tasks of one activity. It is a part of the hub, which says which activity that is.
 class ExceptCouponPage : public AbstractPage {
  public:
   Collection<DailyActiveItem> ItemList;
@@ -15,16 +15,16 @@ class ExceptCouponPage : public AbstractPage {
 
   void OnBringIn() override;
   void OnDismiss() override;
-  /// Begins at the first reward that waits.
+  /// Shows an activity, and scrolls to the first reward that waits.
   void RefreshPage(ActivityType type);
   void AfterGetRefresh();
-  /// Some gifts come and go while the player looks. The list stays where he has scrolled it.
+  /// Some gifts come and go while the page is open. The list stays where the player has scrolled it.
   void CheckHours();
 
  private:
-  /// False when there is nothing to fill in.
+  /// False when the activity has no list, or isn't running.
   bool Fill();
-  /// The next row of the list. `index` is how the activity's profile knows it.
+  /// The next row of the list. `index` is its number in the activity's profile.
   Ref<DailyActiveItem> AddItem(int index, const std::string& info);
 
   void ShowTasks();
@@ -35,7 +35,7 @@ class ExceptCouponPage : public AbstractPage {
   Routine MoveToReward(int position);
 
   ActivityType mActivityType{};
-  int _count = 0;  // of the rows that are filled
+  int _count = 0;  // how many rows are filled
 };
 
 }  // namespace TarnGUI

@@ -7,7 +7,8 @@ class BulletinCfgItem;
 
 namespace TarnGUI {
 
-/// The notices to all players. Whoever looks at one has read it, unless it brings a reward: then he has to take that.
+/// The notices to all players. A notice counts as read when the player opens it, or if it has a reward, when he takes
+/// that.
 class NoticePage : public AbstractPage {
  public:
   Collection<DailyActiveBtn> BtnList;
@@ -21,9 +22,9 @@ class NoticePage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void BtnList_OnItemSelect(const Ref<ItemContext>& item);
-  /// The list.
+  /// Refreshes the list.
   void Refresh();
-  /// The notice that is chosen.
+  /// Shows the selected notice.
   void RefreshContent();
   void RefreshMark();
 

@@ -52,7 +52,7 @@ constexpr NewbieEvent kEvents[] = {
 };
 const NewbieEvent& EventOf(int actId) { return kEvents[actId - 1]; }
 
-/// What is left undone can't be made up for once the event is over.
+/// Tasks can't be done any more once the event is over.
 const char* UndoneText(int actId) { return EventOf(actId).IsOver() ? "UnFinish" : "Uncompleted"; }
 
 }  // namespace
@@ -73,7 +73,7 @@ void NewbieActivePage::OnNewPeriod() {
 }
 void NewbieActivePage::OnDismiss() { StopAllTasks(); }
 
-/// Those that are over come last.
+/// Events that are over come last.
 void NewbieActivePage::SetLeftBtnGroup() {
   int count = 0;
   for (const bool isOver : {false, true}) {
@@ -145,7 +145,7 @@ void NewbieActivePage::ShowFund() {
     if (state != Unfinish) {
       row->SetState(state);
     } else if (fund->IsOutOfDate()) {
-      row->IsPrograssActive = false;  // whatever his level has become since
+      row->IsPrograssActive = false;  // later levels don't count any more
       row->SetState(state, UIDataUtils::BTN_Gray, "TimeUnavailable");
     } else {
       SetUndone(*row, kFund);

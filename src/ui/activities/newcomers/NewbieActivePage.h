@@ -6,7 +6,7 @@
 
 namespace TarnGUI {
 
-/// A level of the fund, or some victories of the team carnival. `mIndex` is what their profiles know it by.
+/// A level of the fund, or a number of victories in the team carnival. `mIndex` is its number in their profiles.
 class GrowUpItem : public DailyActiveItem {
  public:
   bool IsGrowFund = false;
@@ -14,10 +14,10 @@ class GrowUpItem : public DailyActiveItem {
   void Click() override;
 };
 
-/// A plane for medals.
+/// A plane that can be earned with medals.
 class PlaneCardItem : public ItemContext {
  public:
-  int mCarId = 0;  // of the task
+  int mCarId = 0;  // the id of the task
   int mReward = 0;
   Property<std::string> PlaneName, TargetNum, ImageChange, UnfinishText;
   /// A `RewardTaskState`.
@@ -34,12 +34,12 @@ class NewbieActivePage : public AbstractPage {
   Collection<GrowUpItem> GrowUpItemList;
   Collection<PlaneCardItem> PlaneCardList;
   Property<std::string> ActivityTime, ActivityInfo;
-  /// The list of rewards is seen, not that of planes.
+  /// Whether the list of rewards is shown, not that of planes.
   Property<bool> IsGrowUpShow;
-  /// Of the fund: what the player has paid, and a way to pay more.
+  /// Only for the fund: what the player has paid, and whether he can pay more.
   Property<bool> IsGrowFound;
   Property<std::string> ChargeMoney;
-  Property<bool> CanCharge;  // what he pays later doesn't count for the fund
+  Property<bool> CanCharge;  // false when later payments don't count for the fund any more
 
   Ref<ScrollView> mScrollRect;
 
@@ -60,7 +60,7 @@ class NewbieActivePage : public AbstractPage {
   void ShowCarnival();
   Routine AutoMove(int index);
 
-  int _chosen = 0;  // `actId` of its button
+  int _chosen = 0;  // the `actId` of the selected button
 };
 
 }  // namespace TarnGUI

@@ -139,7 +139,7 @@ void NewPlayerHappyItem::Click() {
 // ---------------------------------------------------------------- the boxes
 
 void NewbiePage::RefreshBottomItem() {
-  constexpr int kAll = 50;  // the end of the bar, whatever the table has
+  constexpr int kAll = 50;  // the end of the bar, even if the table has fewer or more tasks
   const int done = Player()->GetCompleteTaskNum();
   PrograssNum = ScoreBoxContext::BarProgress(static_cast<float>(done) / kAll, scoreProgressRect, scoreBoxWidth);
   PrograssText = LocalNumbers::Format("{0}/{1}", done, kAll);

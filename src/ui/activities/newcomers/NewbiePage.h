@@ -10,20 +10,20 @@ namespace TarnGUI {
 class HappyBtn : public CommonTabBtnContext {
  public:
   int mIndex = 0;  // from 1 on
-  /// It has yet to come.
+  /// Whether the day has yet to come.
   Property<bool> BtnMask;
 };
 
 /// A task of a day. `mIndex` is its `combineId`.
 class NewPlayerHappyItem : public DailyActiveItem {
  public:
-  int mPage = 0;  // where it can be done
+  int mPage = 0;  // the page where it can be done
   Property<std::string> MissionName;
 
   void Click() override;
 };
 
-/// A box that opens after so many tasks.
+/// A box that opens when the player has done enough tasks.
 class HappyBottomItem : public ScoreBoxContext {
  public:
   std::string mRewards;
@@ -40,7 +40,7 @@ class NewbiePage : public AbstractPage {
   Property<std::string> Info;
   Property<float> PrograssNum;
   Property<std::string> PrograssText;
-  /// How long it still lasts.
+  /// How long the event still lasts.
   Property<std::string> TimeInfo;
 
   Ref<ScrollView> mScroll;
@@ -56,7 +56,7 @@ class NewbiePage : public AbstractPage {
   void RefreshTimeInfo();
 
   // ---- its steps
-  /// The tasks of a day.
+  /// Shows the tasks of a day.
   void RefreshItem(int day);
   void RefreshBottomItem();
   void RefreshMark();
@@ -64,7 +64,7 @@ class NewbiePage : public AbstractPage {
  private:
   void RefreshDays();
 
-  int _day = 1;  // that is shown
+  int _day = 1;  // the day that is shown
 };
 
 }  // namespace TarnGUI

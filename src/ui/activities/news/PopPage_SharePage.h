@@ -5,11 +5,11 @@
 
 namespace TarnGUI {
 
-/// Shares a picture of planes, "texture", over the channel. "flag" tells reports whose they are: 1 the player's fleet,
-/// 2 his team's, 3 one plane's paint, 0 somebody else's.
+/// Shares a picture of planes, "texture", through the channel. "flag" tells reports what it shows: 1 the player's
+/// fleet, 2 his team's, 3 one plane's coat, 0 somebody else's fleet.
 class PopPage_SharePage : public AbstractPage {
  public:
-  /// The diamonds for the first time, `Count`, are spent.
+  /// Whether the player has already got the diamonds for the first time: `Count`.
   Property<bool> HasShared;
   Property<int> Count;
   Property<std::string> ShareIcon, TopTip;
@@ -25,7 +25,7 @@ class PopPage_SharePage : public AbstractPage {
  private:
   void RequestAfterShareSucceess();
 
-  std::string _file;     // with the picture, once it was shared
+  std::string _file;     // the file with the picture, once it has been shared
   bool _isPaid = false;  // the player has the diamonds
 };
 

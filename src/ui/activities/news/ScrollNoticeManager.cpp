@@ -11,7 +11,7 @@ namespace TarnGUI {
 
 void ScrollNoticeManager::Construct() {
   Messenger::AddListener("ScrollNotice", this, &ScrollNoticeManager::OnBroadcast);
-  OnBroadcast();  // some may wait already
+  OnBroadcast();  // some news may already wait
 }
 
 static Ref<LuckyChestMessageHandler> News() {
@@ -35,7 +35,7 @@ Routine ScrollNoticeManager::ShowNews() {
     scrollTxtRect->AnchoredPosition = glm::vec2(0, scrollTxtRect->AnchoredPosition->y);
     bar->SetEnabled(true);
     text->SetEnabled(true);
-    co_await RealSeconds(0.2f);  // the text gets its width
+    co_await RealSeconds(0.2f);  // until the text has its width
     const float way = Get<Box>()->Size().x + scrollTxtRect->Size().x;
     co_await AnchorTo(scrollTxtRect, 0, -way, way / scrollSpeed).Ease(Ease::Linear).Ended();
     text->SetEnabled(false);

@@ -7,7 +7,7 @@ class Text;
 
 namespace TarnGUI {
 
-/// A line of news over the main page and that of the lucky chests: who has won a plane. It stands on its bar.
+/// A line of news over the main page and that of the lucky chests: who has won a plane. It stands on the bar's object.
 class ScrollNoticeManager : public MonoSingleton<ScrollNoticeManager> {
  public:
   /// The text. At x = 0 it begins at the bar's right end.

@@ -27,7 +27,7 @@ using UIMark::MarkManager;
 
 static const GoldenHelmetCfgData& Helmets() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
 
-/// None between two seasons.
+/// The present season; none between two of them.
 static Ref<GoldenHelmetSeason> Season() {
   return Helmets().GetSeasonAtGivenTime(TimeManager::Inst()->ServerTimestamp());
 }
@@ -74,7 +74,7 @@ std::string GoldenHelmetPage::LeftText(double seconds, const char* label) {
 
 // ---------------------------------------------------------------- the tickets
 
-/// What the golden row gives him on this level, without its amount.
+/// What the golden row gives the player at this level, without its amount.
 static std::string GoldenReward(int level) {
   const auto rewards = ChestRewardResponseItem::Parse(
       ProfileMgr::Get<GoldenHelmetProfile>()->RewardOf(level, GoldenHelmetProfile::Golden));

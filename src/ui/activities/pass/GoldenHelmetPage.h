@@ -6,7 +6,7 @@ namespace TarnGUI {
 /// The season pass: its rewards (tab 0), tasks (1) and rankings (2). A panel sells the tickets for the golden rewards.
 class GoldenHelmetPage : public TabbedPage {
  public:
-  /// No season runs.
+  /// Whether no season is running.
   static inline bool helmetExpire = false;
   // Which rankings were fetched since the page has opened.
   static inline bool globalRequested = false, friendRequested = false, teamRequested = false;
@@ -14,14 +14,14 @@ class GoldenHelmetPage : public TabbedPage {
   // ---- the panel
   Property<bool> ShowAdvance;
   Property<std::string> LeftTime;
-  // Of ticket 1, and of ticket 2, which has some levels with it.
+  // The prices of ticket 1, and of ticket 2, which includes some levels.
   Property<int> GoldVal, GoldPackVal;
   Property<std::string> OffStr;
-  Property<int> SaleLevel;  // 0 when there are none left
+  Property<int> SaleLevel;  // the levels of ticket 2; 0 when there are none left
   Property<std::string> Tip4;
-  /// How many of the tickets the player can pay: 0 both, 2 the first, 1 none.
+  /// Which tickets the player can pay: 0 both, 2 only the first, 1 none.
   Property<int> IsEnough;
-  // What the golden row gives him: of the season's own, or what he gets in its place.
+  // What the golden row gives the player: the season's frame and coat, or what he gets in their place.
   Property<std::string> AvatarBoxName, AvatarBoxSpriteName, CoatName, CoatSpriteName;
 
   GoldenHelmetPage();
@@ -39,7 +39,7 @@ class GoldenHelmetPage : public TabbedPage {
   /// "Left: 3d 2h", or that it is over.
   static std::string LeftText(double seconds, const char* label = "LeftIn");
   static void ForgetRankings();
-  /// The hangar shows it on its plane when he comes back.
+  /// The hangar shows the coat on its plane when the player comes back.
   static void RecordGotCoat(int coatId);
 
   void OnTapReturn() override;

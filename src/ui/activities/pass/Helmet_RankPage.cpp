@@ -31,7 +31,7 @@ void Helmet_RankPage::ShowTab(int index) {
   OnTapBtn({index});
 }
 
-/// The player may have a new place.
+/// With a new ticket or score the player may have another place, so the rankings are fetched again.
 void Helmet_RankPage::CheckProfileUpdate() {
   const auto profile = ProfileMgr::Get<GoldenHelmetProfile>();
   const int ticket = profile->GetTicket(), score = profile->GetCurrentScore();
@@ -59,7 +59,7 @@ void Helmet_RankPage::OnTapBtn(const List& parameters) {
 }
 void Helmet_RankPage::RequestData() {
   const auto profile = ProfileMgr::Get<GoldenHelmetRankProfile>();
-  // One that has to be fetched leaves the last list there: an empty one would say that he has no place.
+  // Until a ranking has arrived, the last one stays: an empty list would say that the player has no place.
   switch (ActiveIndex) {
     case Global:
       return GoldenHelmetPage::globalRequested ? RefreshList(profile->GetTopPlayers())
@@ -71,7 +71,7 @@ void Helmet_RankPage::RequestData() {
   }
 }
 
-// One that comes late waits until its tab is chosen.
+// A ranking that comes late is shown when its tab is selected.
 void Helmet_RankPage::RefreshGlobalList(const Players& list) {
   GoldenHelmetPage::globalRequested = true;
   if (ActiveIndex == Global) RefreshList(list);

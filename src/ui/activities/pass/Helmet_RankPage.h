@@ -13,9 +13,9 @@ class HelmetRankContext : public ItemContext {
   Property<std::string> RankIcon;  // of the first three
   Property<std::string> BgIcon, Avatar, UserName;
   Property<int> Level, HelmetLevel;
-  /// He has a ticket.
+  /// Whether this player has a ticket.
   Property<bool> GoldUnlock;
-  /// It is the player himself.
+  /// Whether this is the player himself.
   Property<bool> IsMy;
 
   void OnTapAvatar();
@@ -39,10 +39,10 @@ class Helmet_RankPage : public AbstractPage {
   // ---- its steps
   void CheckProfileUpdate();
   void InitMyData();
-  /// Shows the ranking that is chosen, or fetches it.
+  /// Shows the selected ranking, or asks the server for it.
   void RequestData();
 
-  // ---- a ranking has arrived
+  // ---- called when a ranking has arrived
   using Players = GoldenHelmetRankProfile::Players;
   void RefreshGlobalList(const Players& list);
   void RefreshFriendList(const Players& list);

@@ -99,7 +99,7 @@ void Helmet_RewardPage::OnUserProfileUpdate() {
   RefreshLevel();
   const bool isLevelUp = helmetLevel < HelmetLevel;
   const auto levelUp = FindOpenPage<LevelUpPage>();
-  const bool isCovered = isLevelUp || (levelUp && !levelUp->IsLevelUp);  // by the news of a level of the pass
+  const bool isCovered = isLevelUp || (levelUp && !levelUp->IsLevelUp);  // by the news of a new pass level
   OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, !isCovered);
   if (isLevelUp) PageMgr::ShowPopPage("LevelUpPage", PageParam::Hash("isLevelUp", false, "level", HelmetLevel.Value));
   helmetLevel = HelmetLevel;
@@ -151,7 +151,7 @@ void Helmet_RewardPage::RefreshList(bool ticked) {
     const bool isReached = level <= HelmetLevel, hasGold = isReached && GoldUnlock;
     const bool hasSilver = profile->IsReceivedPlatinumReward(level), hasGolden = profile->IsReceivedGoldenReward(level);
     column->Silver->Fill(profile->RewardOf(level, GoldenHelmetProfile::Platinum));
-    // The coins that he has just got for what he had are still shown.
+    // If the player already had the reward and has just got coins for it, those are still shown.
     if (ticked || !hasGolden) column->Gold->Fill(profile->RewardOf(level, GoldenHelmetProfile::Golden));
     column->Silver->Refresh(isReached, hasSilver, ticked);
     column->Gold->Refresh(hasGold, hasGolden, ticked);

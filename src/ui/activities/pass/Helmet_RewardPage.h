@@ -14,14 +14,14 @@ class HelmetRewardCell : public Context {
   std::string reward, rewardId;  // with its amount, and without
   Property<std::string> Icon;
   Property<glm::vec3> IconEuler, IconScale;
-  /// 0 when there is nothing.
+  /// 0 when there is no reward.
   Property<int> Amt;
   Property<bool> Selected;
   /// A `CellState`.
   Property<int> State;
 
   void Fill(const std::string& reward);
-  /// What was just received keeps its look until its tick is played.
+  /// A reward that was just received looks as before until its tick is played.
   void Refresh(bool open, bool received, bool ticked);
 };
 
@@ -40,7 +40,7 @@ class HelmetRewardContext : public ItemContext {
 /// The rewards of the season pass. One of them is shown large.
 class Helmet_RewardPage : public AbstractPage {
  public:
-  /// Of the stored setting that is 1 when the player has yet to see how the golden row opens.
+  /// The stored setting that is 1 while the player has yet to see how the golden row opens.
   static constexpr const char* UnlockKey = "PlayUnlockAni";
 
   // ---- the player's level
@@ -53,13 +53,13 @@ class Helmet_RewardPage : public AbstractPage {
   Property<std::string> RewardIcon, RewardName, RewardDes;
   Property<glm::vec3> RewardIconEuler, RewardIconScale;
   Property<int> RewardAmt;
-  Property<bool> CanView;  // on its plane
-  /// The season's best coat, with a banner.
+  Property<bool> CanView;  // whether it can be shown on its plane
+  /// Whether it is the season's best coat, which has a banner.
   Property<bool> ShowCoatAd;
   Property<std::string> RewardAd;
 
   // ---- the lock of the golden row
-  /// The golden rewards are the player's, too.
+  /// Whether the player can take the golden rewards, too.
   Property<bool> GoldUnlock;
   Property<bool> GoldLockVis, GoldUnlockVis;
 
@@ -70,7 +70,7 @@ class Helmet_RewardPage : public AbstractPage {
 
   Ref<ScrollView> scroll;
   Ref<LoopItemWrapper> loopItemWrapper;
-  /// How the lock opens, and what follows.
+  /// Seconds for the lock to open, and to stay on the screen afterwards.
   float unlockTime = 0.6f, shownTime = 1.5f;
 
   void OnBringIn() override;
@@ -82,9 +82,9 @@ class Helmet_RewardPage : public AbstractPage {
 
   /// Shows how the golden row opens, if the player hasn't seen that yet.
   void OnPlayUnlockAni(bool unlock, bool immediatelyShow);
-  /// Shows it in any case, for whoever changes it.
+  /// Shows that in any case, for developers who change it.
   void OnTapTest();
-  /// Ticks what was just received.
+  /// Plays the ticks of the rewards that were just received.
   void OnPlayTickAni();
   void RefreshSelectedReward(const Ref<HelmetRewardContext>& column, bool isSilver);
 
@@ -104,11 +104,11 @@ class Helmet_RewardPage : public AbstractPage {
   void RefreshList(bool ticked);
   Routine OpenLock();
 
-  int helmetLevel = 0;  // the last one that was celebrated
-  int look = 1;         // of the season
+  int helmetLevel = 0;  // the last level for which the player was congratulated
+  int look = 1;         // the season's `look`
   Ref<HelmetRewardContext> selected;
   bool selectedIsSilver = false;
-  std::string shownId;  // of the large reward
+  std::string shownId;  // the id of the large reward
 };
 
 }  // namespace TarnGUI

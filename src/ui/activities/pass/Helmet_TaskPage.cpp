@@ -26,7 +26,7 @@ static void TellNotOpen() { TipsMar::Create(LanguageManager::GetValue("NotOpenYe
 
 // ---------------------------------------------------------------- a task
 
-/// Some count seconds, which pages show in minutes or hours.
+/// Some tasks count seconds, which pages show in minutes or hours.
 static int UnitOf(const GoldenHelmetTaskCfgDetail& task) {
   switch (static_cast<DeedType>(task.targetType)) {
     case DeedType::RankedSeconds:
@@ -80,7 +80,7 @@ void Helmet_TaskPage::OnBringIn() {
   ShowWeek(CurrentWeek());
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&Helmet_TaskPage::OnUserProfileUpdate));
 }
-/// Whoever looks at another week may go on.
+/// A player who is looking at another week stays there.
 void Helmet_TaskPage::OnNewPeriod() {
   const bool isOther = WeekStr != LanguageManager::GetValue("CurrentWeek") && WeekIndex <= CurrentWeek();
   ShowWeek(isOther ? WeekIndex.Value : CurrentWeek());

@@ -12,15 +12,15 @@ class HelmetTaskContext : public ItemContext {
     Working = 1,
     WaitReceive = 2,
     Received = 3,
-    Over = 4,  // the season has ended before
+    Over = 4,  // the season ended before the task was done
   };
 
   int taskId = 0;
   Property<std::string> TaskName, TaskDes, ProgressStr;
   Property<int> TaskScore;
-  /// See above.
+  /// A `TaskState`.
   Property<int> State;
-  /// For everybody.
+  /// Whether the task needs no ticket.
   Property<bool> IsSilver;
 
   void Fill(int taskId);
@@ -36,9 +36,9 @@ class Helmet_TaskPage : public AbstractPage {
   Property<float> LevProgress;
   Property<int> WeekIndex;
   Property<std::string> WeekStr;
-  /// What the week's tasks have given, and what all of them give.
+  /// The points that the week's tasks have given, and those that all of them give.
   Property<std::string> ScoreProgressStr;
-  // Red dots of the other weeks.
+  // The red dots for earlier and later weeks.
   Property<bool> PreHasReward, NextHasReward;
   Collection<HelmetTaskContext> TaskList;
   Ref<ScrollView> scroll;
@@ -50,7 +50,7 @@ class Helmet_TaskPage : public AbstractPage {
   void OnTapNextWeek();
 
   // ---- its steps
-  /// The player's level.
+  /// Shows the player's level.
   void RefreshBaseInfo();
   void RefreshList();
   void RefreshMark();

@@ -3,7 +3,7 @@
 
 namespace TarnGUI {
 
-/// Greets the player in a season of the pass, the first time that he comes.
+/// Greets the player on his first visit in a season of the pass.
 class PopPage_HelmetOpen : public AbstractPage {
  public:
   Property<std::string> BgIcon, Msg;

@@ -5,7 +5,7 @@
 
 namespace TarnGUI {
 
-/// Lists all that a lucky chest, "id", can give: first its planes.
+/// Lists all that a lucky chest ("id") can give, planes first.
 class PopPage_ChestRewardDetail : public AbstractPage {
  public:
   Property<std::string> Title;
@@ -16,7 +16,7 @@ class PopPage_ChestRewardDetail : public AbstractPage {
   void OnDismiss() override;
 
  private:
-  /// A few rows each frame.
+  /// Fills a few rows in each frame.
   Routine MakeList(int chestId);
 };
 

@@ -20,7 +20,7 @@
 namespace TarnGUI {
 
 void GotRewardContext::OnLongPress(const List& param) {
-  constexpr float kLong = 0.4f;  // seconds: then the cell takes it for no tap any more
+  constexpr float kLong = 0.4f;  // seconds, after which the cell doesn't take it for a tap
   const auto show = [=, self = Ref(this)] {
     if (FindOpenPage<PopPage_ShowReward>()) RewardPreview::ShowBubble(self->Target->resId, param);
   };
@@ -51,7 +51,7 @@ void PopPage_ShowReward::OnBringIn() {
 }
 
 void PopPage_ShowReward::OnFinishBringIn() {
-  const bool chestOpens = LuckyChestManager::Exist() && LuckyChestManager::Inst()->IsOpening();  // and soon tells it
+  const bool chestOpens = LuckyChestManager::Exist() && LuckyChestManager::Inst()->IsOpening();  // with its own sound
   if (!chestOpens) UnitsAudioHelper::PlayeUIClip("Yougot");
 }
 

@@ -15,32 +15,32 @@ class GotRewardContext : public ItemContext {
   Ref<LuckyRewardContext> Target = New<LuckyRewardContext>();
   Property<int> Amt;
   Property<bool> Active;
-  /// Rewards appear one after the other.
+  /// Whether this reward has appeared. Rewards do so one after the other.
   Property<bool> ShowContent;
-  // A plane that he had already has become so many lucky coins.
+  // A plane that the player already had becomes this many lucky coins.
   Property<bool> IsConver;
   Property<int> ConvertNum;
 
-  /// Tells what it is while a finger stays on it; a short tap is meant for the page.
+  /// Tells what the reward is while a finger stays on it. A short tap is for the page.
   void OnLongPress(const List& param);
   void OnTap();
 
  private:
-  int _bubble = 0;  // the call that will show it
+  int _bubble = 0;  // the delayed call that will show the bubble
 };
 
-/// Ends every claim: shows what the player has got.
+/// Shows what the player has got. Every claim of rewards ends with it.
 ///   PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
-/// "rewardList" are `ChestRewardResponseItem`s. They appear one by one, unless "needAnim" is false. Planes in it that
-/// the player had already are told by "Convert", coats and frames by their `extra`; both with "detail", the source.
-/// Over a lucky chest the page waits until that is open, unless "hasPlane" is true.
+/// "rewardList" are `ChestRewardResponseItem`s. They appear one by one, unless "needAnim" is false. If the player
+/// already had some of them, planes are named by "Convert", coats and frames by their `extra`; both with "detail", the
+/// source. Over a lucky chest the page waits until that is open, unless "hasPlane" is true.
 class PopPage_ShowReward : public NewsPage {
  public:
   Property<bool> Active;
   Property<glm::vec2> BgSize, ViewSize;
   Collection<GotRewardContext> RewardList;
 
-  // ---- parts of the template; without one, what it is for does not happen
+  // ---- parts of the template. If one is missing, what needs it does nothing
   Ref<Graphic> mask;
   Ref<ScrollView> scroll;
   Ref<CanvasGroup> cg;
@@ -57,7 +57,7 @@ class PopPage_ShowReward : public NewsPage {
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnFinishDismiss() override;
-  /// The first tap shows all that is still to appear.
+  /// The first tap shows all rewards that have yet to appear.
   void OnTapClose() override;
 
  private:
@@ -69,9 +69,9 @@ class PopPage_ShowReward : public NewsPage {
   Routine PlayAnim();
   Routine CheckIsChestAnimOver();
 
-  bool fromLucky = false;    // it lies over the page of the lucky chests
-  bool showInQueue = false;  // one by one
-  bool isTweening = false;   // they still appear
+  bool fromLucky = false;    // the page lies over that of the lucky chests
+  bool showInQueue = false;  // rewards appear one by one
+  bool isTweening = false;   // some have yet to appear
 };
 
 }  // namespace TarnGUI

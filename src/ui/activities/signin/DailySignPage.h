@@ -4,7 +4,7 @@
 
 namespace TarnGUI {
 
-/// A day with its reward.
+/// A day of the sign-in, with its reward.
 class DailySignItem : public ItemContext {
  public:
   int dayIdx = 0;      // from 1 on
@@ -13,11 +13,11 @@ class DailySignItem : public ItemContext {
   Property<int> RewardNum;
   Property<Color> TodayColor;
   Property<glm::vec3> IconRotation, IconScale;
-  /// It bears the stamp.
+  /// Whether the day has its stamp.
   Property<bool> IsGet;
   Property<bool> CanReceive;
 
-  /// Takes today's reward, or tells what a day gives.
+  /// Takes today's reward, or shows what another day gives.
   void Click() override;
 };
 
@@ -27,10 +27,10 @@ class DailySignModel : public AbstractMode {
   Collection<DailySignItem> ItemList;
 };
 
-/// The rewards for coming each day.
+/// The rewards for playing each day.
 class DailySignPage : public ModelPage<DailySignModel> {
  public:
-  /// Has the cells, each with the stamp "Mask/GetIcon".
+  /// Holds the cells, each with the stamp "Mask/GetIcon".
   Ref<SceneObject> itemParent;
   float startScale = 3;
   float tweenTime = 0.5f;
@@ -40,11 +40,11 @@ class DailySignPage : public ModelPage<DailySignModel> {
   void OnNewPeriod() override;
   void OnDismiss() override;
   void InitPage();
-  /// The player has seen what he got: now today's cell is stamped.
+  /// Called when the player has seen what he got: stamps today's cell.
   void OnReceiveTodayReward();
 
  private:
-  Ref<DailySignItem> todayItem;  // until it is stamped
+  Ref<DailySignItem> todayItem;  // none once it is stamped
 };
 
 }  // namespace TarnGUI

@@ -32,8 +32,8 @@ class DailySignRewardModel : public AbstractMode {
   void SureClick();
 };
 
-/// What a day gives: "ID" is like "gold:100,FJ_105:1", "dayIdx" the number in the title, "IsDailySign" whether it is
-/// one of the sign-in.
+/// What a day gives. "ID" is like "gold:100,FJ_105:1", "dayIdx" is the number in the title, and "IsDailySign" tells
+/// whether it is a day of the sign-in.
 class DailySignRewardPage : public ModelPage<DailySignRewardModel> {
  public:
   void OnBringIn() override;

@@ -107,11 +107,11 @@ Routine AchievementPage::MakeList() {
   }
   PageHepler::RemoveMoreoutItem(count, list);
   if (!grid) co_return;
-  co_await EndOfFrame;  // the rows have their places
+  co_await EndOfFrame;  // until the rows have their places
 
   const auto rows = list.Items();
   const auto waits = [](const Ref<AchievementItem>& row) { return row->OpreateActive == kWaits; };
-  // Where the player has just taken a reward, the next one may wait.
+  // If the row whose reward was just taken has another one, the list stays there.
   const auto taken = list.GetItem(CurrentReceiveItemIndex);
   if (taken && waits(taken)) co_return;
   const auto first = std::ranges::find_if(rows, waits);

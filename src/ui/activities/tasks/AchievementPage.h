@@ -4,19 +4,19 @@
 
 namespace TarnGUI {
 
-/// A ladder of achievements, with the one that the player is at.
+/// A series of achievements, with the one that the player is working on.
 class AchievementItem : public ItemContext {
  public:
   Property<int> StarNum;
   Property<std::string> AchiName, AchiInfo;
   Property<std::string> ProcessNum;
   Property<float> ProcessBar;
-  /// The button: 0 for a finished ladder, 1 when the reward waits, else 2.
+  /// What the button shows: 0 for a finished series, 1 when a reward waits, else 2.
   Property<int> OpreateActive;
   Property<std::string> RewardNum;
   int AchievementId = 0;
 
-  /// Shows how far the player is. False when the ladder has nothing to show.
+  /// Shows the player's progress. False when the series has nothing to show.
   bool Fill(const std::string& tag);
   /// Takes the reward.
   void RewardClick();
@@ -31,11 +31,11 @@ class AchievementMode : public AbstractMode {
   Collection<AchievementItem> ItemList;
 };
 
-/// All that a player can achieve.
+/// All achievements.
 class AchievementPage : public ModelPage<AchievementMode> {
  public:
   Ref<ScrollView> grid;
-  /// Of the last reward that was taken since the page has opened; -1 for none.
+  /// The row whose reward was taken last since the page opened; -1 for none.
   static inline int CurrentReceiveItemIndex = -1;
 
   void OnBringIn() override;
@@ -43,7 +43,7 @@ class AchievementPage : public ModelPage<AchievementMode> {
   void UpdatePage();
 
  private:
-  int _place = 0;  // of the last row that the list has gone to: it stays there when no more reward waits
+  int _place = 0;  // the last row that the list has scrolled to: it stays there when no more reward waits
 
   Routine MakeList();
 };

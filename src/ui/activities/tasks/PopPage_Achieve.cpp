@@ -27,7 +27,7 @@ Routine PopPage_Achieve::ShowAll(Ref<AchievementNews> news) {
     UnitsAudioHelper::PlayeUIClip("Achievement");
     co_await Slide(bringCurve, 0);
     co_await ShowStars(news->Waiting.front().toStar);
-    news->Waiting.pop_front();  // seen, also when the scene ends before the banner has gone
+    news->Waiting.pop_front();  // counts as seen, also if the scene ends before the banner has gone
     co_await Slide(dismissCurve, 1);
     HideStars();
   }

@@ -8,7 +8,8 @@ class ClipPlayer;
 
 namespace TarnGUI {
 
-/// A banner for new stars, "info", one ladder after the other. It catches no touch, since it also comes in battles.
+/// A banner for new stars, "info", one achievement after the other. Touches pass through it, since it also comes in
+/// battles.
 class PopPage_Achieve : public NewsPage {
  public:
   Property<std::string> Achi;
@@ -25,7 +26,7 @@ class PopPage_Achieve : public NewsPage {
   void HideStars();
   Routine ShowAll(Ref<AchievementNews> news);
   Routine ShowStars(int stars);
-  /// In from the side, or back to it.
+  /// Slides the banner in from the side, or back.
   Routine Slide(Ease ease, float delay);
 };
 

@@ -13,7 +13,7 @@ class ScoreBoxRwdContext : public ItemContext {
   void OnLongPress(const List& param);
 };
 
-/// What is in a box, "reward", that opens with the score "live".
+/// Shows what is in a score box. Parameters: "reward", and "live", the score that opens it.
 class PopPage_ScoreBoxRwds : public AbstractPage {
  public:
   Property<std::string> Title;

@@ -91,7 +91,7 @@ float ScoreBoxContext::BarProgress(float progress, const Ref<Box>& bar, float bo
   constexpr float kParts = 5;
   const float width = bar ? bar->Size().x : 0;
   if (width <= kParts * boxWidth) return progress;
-  const float part = (width + (0.5f - kParts) * boxWidth) / kParts;  // of the bar, between two boxes
+  const float part = (width + (0.5f - kParts) * boxWidth) / kParts;  // the part of the bar between two boxes
   const float before = std::clamp(std::ceil(progress * kParts - 0.001f) - 1, 0.f, kParts - 1);
   const float filled = part * (progress * kParts - before) + before * (part + boxWidth);
   return std::clamp(filled / width, 0.f, 1.f);

@@ -12,7 +12,7 @@ class RewardContext : public ItemContext {
   Property<std::string> RewardIcon, RewardVal;
   Property<glm::vec3> IconScale, IconEuler;
 
-  /// `from` is the page that it stands on.
+  /// `from` is the page that has the cell.
   void Fill(const std::string& rewardId, int amount, const RewardPreview::Origin& from);
   void OnTapRes();
   void OnLongPress(const List& param);
@@ -34,7 +34,7 @@ class DailyTaskContext : public ItemContext {
   Collection<RewardContext> RewardList;
 
   void OnTapReceive();
-  /// To where it can be done.
+  /// Opens the page where the task can be done.
   void OnTapGo();
 };
 
@@ -42,15 +42,15 @@ class DailyTaskContext : public ItemContext {
 class ScoreBoxContext : public ItemContext {
  public:
   int boxId = 0;
-  Property<int> Score;  // that opens it
+  Property<int> Score;  // the score that opens it
   Property<std::string> BgIcon, BoxIcon;
   /// 0 is closed, 1 open, 2 empty.
   Property<int> State;
 
-  /// Takes what is in it, or shows it.
+  /// Takes what is in the box, or shows it.
   void Click() override;
 
-  /// Every fifth of the score ends at a box, so the bar grows between them only.
+  /// The boxes cover a part of the bar at every fifth of the score, so the bar only grows between them.
   static float BarProgress(float progress, const Ref<Box>& bar, float boxWidth);
 };
 
@@ -64,13 +64,13 @@ class Task_DailyPage : public AbstractPage {
 
   Ref<ScrollView> scroll;
   Ref<Box> scoreProgressRect;
-  /// On the bar.
+  /// The width that a box covers on the bar.
   float scoreBoxWidth = 140;
 
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void Refresh();
-  /// Asks for the next day's tasks when they are due, once while it is shown.
+  /// Asks the server for the next day's tasks when they are due, once while the page is open.
   void CheckStale();
   void ScrollToReward();
 

@@ -10,7 +10,7 @@ class GrowContext : public ItemContext {
  public:
   Property<int> Level;
   Property<std::string> Icon, BubbleIcon;
-  /// It opens functions.
+  /// Whether this milestone opens functions.
   Property<bool> BubbleVisible;
   Property<std::string> UnlockTip;
   // The line to the next one.
@@ -21,13 +21,13 @@ class GrowContext : public ItemContext {
   void Refresh();
 };
 
-/// The milestones on a player's way up. One of them is selected, and told in full.
+/// The milestones on a player's way up. One of them is selected, and shown with all details.
 class Task_GrowPage : public AbstractPage {
  public:
   Property<int> Level;
   Property<bool> HasFuncUnlock;
-  Property<std::string> UnlockTip;  // what it opens, one a line
-  Property<int> GoldLimit;          // of a day
+  Property<std::string> UnlockTip;  // the functions that it opens, one a line
+  Property<int> GoldLimit;          // how much gold battles can give in a day
   Property<int> RewardGold;
   Property<bool> HasRewardSecond;
   Property<int> RewardSecondVal;
@@ -46,7 +46,8 @@ class Task_GrowPage : public AbstractPage {
 
  private:
   void Select(int index);
-  /// A few rows each frame; then the first reward that waits is selected, or else where the player is.
+  /// Fills a few rows each frame. Then it selects the first milestone with a reward to take, or else the last one
+  /// reached.
   Routine InitMileStone();
 };
 

@@ -36,7 +36,7 @@ bool Arrow::UpdateArror() {
   return true;
 }
 
-/// To the side, rather than down, for what is behind.
+/// Arrows to what is behind the player point to the side rather than down.
 void Arrow::Turn(glm::vec3 relativePoint) {
   const float aside = std::abs(relativePoint.x);
   if (relativePoint.z < 0) {
@@ -63,7 +63,7 @@ void Arrow::Slide(float depth) {
   picture.SetLocalPosition({0, y, 0});
 }
 
-/// What is near has a larger one.
+/// The nearer the target, the larger the arrow.
 void Arrow::Resize(float sqrDistance) {
   const float wanted = glm::clamp(1.5f - std::min(sqrDistance * 0.00000025f, 1.f), 0.8f, 1.2f);
   if (std::abs(_scaleModule - wanted) <= 0.0001f) return;

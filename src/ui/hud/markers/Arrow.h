@@ -9,14 +9,14 @@ class Arrow : public Component {
   Ref<SceneObject> Src, Target;
   float DistanceModule = 1;
 
-  /// One frame, as the battle is seen now. False when there is nothing to show.
+  /// Called each frame after the cameras have moved. False when there is nothing to show.
   virtual bool UpdateArror();
   void Park();
 
   void Awake() override;
 
  protected:
-  /// Also to what the player sees.
+  /// Whether the arrow is also there when the player sees its target.
   virtual bool PointsAlways() const { return false; }
 
  private:

@@ -47,7 +47,7 @@ void DfmGuiControl::OnUnShowDfmRing() {
 }
 
 void DfmGuiControl::ChangeStatus(DFMRingStatus status) {
-  // As long as time is left, the ring only waits.
+  // While time is left, the ring doesn't vanish, but waits for the target.
   if (status == DFMRingStatus::Bringout && dfmFollowLeftTime > 0) status = DFMRingStatus::MoveBack;
   if (status != DFMRingStatus::Trace && status != DFMRingStatus::MoveBack) _warning.Kill();
   ringStatus = status;

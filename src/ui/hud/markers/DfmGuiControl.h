@@ -12,13 +12,13 @@ enum class DFMRingStatus { Idle = 0, Bringin = 1, Trace = 2, MoveBack = 3, Bring
 class DfmGuiControl : public Component {
  public:
   static constexpr int LateOrder = 100;  // the cameras have moved by then
-  static inline float dfmRingDis = 300;  // in units of the interface
-  /// 1: a target that leaves the ring may come back.
+  static inline float dfmRingDis = 300;  // the ring's radius, in units of the interface
+  /// 1: the ring waits for a target that has left it, instead of ending.
   static inline int DfmContinuousMode = 0;
 
   Ref<Image> dfmInTexture;
   Ref<Image> dfmOutTexture;
-  /// Runs around the ring with the time; its anchor lies in the middle.
+  /// Runs around the ring as time passes; its anchor lies in the middle.
   Ref<Image> shinyImage;
   Ref<SceneObject> shinyAnchor;
 
@@ -45,5 +45,5 @@ class DfmGuiControl : public Component {
   float dfmFollowSustain = 0, dfmFollowLeftTime = 0;
   glm::vec3 moveVelocity{0};
   float scaleVelocity = 0;
-  Tween _spark, _warning;  // they blink
+  Tween _spark, _warning;  // these let images blink
 };

@@ -10,7 +10,7 @@ class LockRectMove : public Component {
   float startAlpha = 0;
   glm::vec3 endAnchorPos{0, 11, 0};
 
-  /// In so many seconds; later locks of the same mark take as long as the first one.
+  /// Takes `time` seconds; later locks of the same mark take as long as its first one.
   void StartMove(float time);
   /// Jumps to the end.
   void ResetToNormal();

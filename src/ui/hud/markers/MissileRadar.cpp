@@ -26,7 +26,7 @@ Ref<MissileArrow> MissileRadar::Create() {
   return arrow;
 }
 
-/// Where many fly, only those count that come straight on.
+/// In battles with many players, missiles without a target only count if they come nearly straight at the player.
 void MissileRadar::Start() {
   const GameMode mode = BattleContext::GameMode;
   if (mode == GameMode::REALTIME_VER_4V4 || GameModeHelper::IsActMode(mode)) warningAngle = 20;

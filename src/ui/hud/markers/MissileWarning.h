@@ -3,14 +3,14 @@
 
 class TwinkleUISprite;
 
-/// Lights up while missiles come for the player, also during a pause. Until he has used flares, it tells of them.
+/// Lights up while missiles come for the player, also during a pause. It hints at flares until he has used them once.
 class MissileWarning : public Component {
  public:
   Ref<CanvasGroup> cg;
   Ref<TwinkleUISprite> twinkle;
   Ref<SceneObject> plain, flares;  // one of them is there: the warning alone, or with the hint
 
-  /// For at least a second.
+  /// Lasts for `sustain` seconds, but at least one.
   void ShowWarning(float sustain);
   void Hide();
 

@@ -14,9 +14,9 @@ class Radar : public MonoSingleton<Radar> {
   /// The cameras have moved by then.
   static constexpr int LateOrder = 100;
 
-  /// Not in films, without a living player, before he is seen again, or when the battle is over.
+  /// False in films, without a living player, until he has flown in, and after the battle.
   static bool NeedDisplayArrows();
-  // ---- these are pointed to from then on
+  // ---- from then on an arrow points to these
   void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
   void RegisterShip(const Ref<Warship>& warship);
 

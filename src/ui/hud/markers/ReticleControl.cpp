@@ -69,7 +69,7 @@ void ReticleControl::RotateAim() {
   Run(RotateAim_Real(canDFM));
 }
 
-/// It shrinks, turns and becomes visible, or the reverse.
+/// The mark shrinks, turns and becomes visible, or the reverse.
 Routine ReticleControl::RotateAim_Real(bool canDFM) {
   constexpr float kDuration = 0.5f;
   AimDFM->SetEnabled(true);

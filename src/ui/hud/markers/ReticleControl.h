@@ -16,12 +16,12 @@ class ReticleControl : public Component {
   static constexpr int LateOrder = 100;
 
   Ref<Box> AimLevelTrans;    // stays level with the horizon
-  Ref<Box> AimReticleTrans;  // far ahead
-  Ref<Box> AimCenter;        // just before the nose
-  Ref<Image> AimDFM;         // the plane may follow its target
+  Ref<Box> AimReticleTrans;  // points far ahead
+  Ref<Box> AimCenter;        // just in front of the nose
+  Ref<Image> AimDFM;         // shown when the plane may follow its target
   glm::vec3 Pos1{0, 0, 900}, Pos2{0, 0, 135};
 
-  /// For scripts, a few times a second: shows whether the plane may follow its target.
+  /// Called by scripts a few times a second. Shows whether the plane may follow its target.
   void RotateAim();
 
   void Start() override;

@@ -10,7 +10,7 @@ class ScreenMark : public Component {
   virtual void SetVisiable(bool visiable);
 
  protected:
-  /// Over a point of the world, as the battle is seen now. False behind the camera, or without one.
+  /// Puts the mark over a point of the world. False when the point lies behind the camera, or there is no camera.
   bool PlaceOver(glm::vec3 world);
   void Park();
   bool IsParked() const;

@@ -151,7 +151,7 @@ void TargetRect::UpdateRank() {
   if (_playerAgent && RankObj->Active()) RankText->Content = LocalNumbers::Format("#{0}", _playerAgent->Rank);
 }
 
-/// It carries the flag of the other side.
+/// A plane carries the flag of the other side, so the icon has that side's colour.
 void TargetRect::UpdateFlagState() {
   if (_unitManager->CaptureFlag) {
     SetIcon("Icon_Flag", BattleContext::IsPlayerTeamate(_unitManager->Camp) ? "Radar_Enemy_2" : "Radar_Teammate_2");
@@ -176,7 +176,7 @@ void TargetRect::UpdateNetworkState() {
 bool TargetRect::HasTexts() const { return _textWidth > 0 && !IsParked(); }
 
 bool TargetRect::IsOver(const TargetRect& other) const {
-  constexpr float kHeight = 44, kRoom = 24;  // what has gone returns when there is more room than it needs
+  constexpr float kHeight = 44, kRoom = 24;  // hidden texts only return when there is more room than they need
   const auto place = [](const TargetRect& mark) {
     return glm::vec2(mark.Owner().LocalPosition() + mark.Below->LocalPosition());
   };
@@ -186,7 +186,7 @@ bool TargetRect::IsOver(const TargetRect& other) const {
 }
 
 float TargetRect::Farness() const {
-  constexpr float kClearlyNearer = 0.75f;  // or two that fly side by side would take turns
+  constexpr float kClearlyNearer = 0.75f;  // or the texts of two planes side by side would alternate
   const auto camera = CameraManager::Viewer();
   if (LockRect->Enabled() || !camera) return 0;
   return glm::distance(camera->Owner().Position(), _targetTransform->Position()) * (_showsTexts ? kClearlyNearer : 1);

@@ -9,7 +9,7 @@ class PlayerAgent;
 class Text;
 class UnitManager;
 
-/// The mark over a unit: who it is, how much it still bears, and how far the player's lock on it is.
+/// The mark over a unit: who it is, how much health it has left, and how far the player's lock on it has got.
 class TargetRect : public ScreenMark {
  public:
   // ---- parts of the template
@@ -19,10 +19,10 @@ class TargetRect : public ScreenMark {
   Ref<Image> UnlockedMark;  // what kind of unit it is
   Ref<Image> LockRect;
   Ref<::LockRectMove> LockRectMove;
-  Ref<SceneObject> Below;       // makes room for that frame
-  Ref<CanvasGroup> Texts;       // all that lies there
-  Ref<Image> WhatBg, WhatIcon;  // what it carries
-  Ref<Image> Wifi;              // bad when its player can hardly be heard
+  Ref<SceneObject> Below;       // moves down when that frame is there
+  Ref<CanvasGroup> Texts;       // all texts below the mark
+  Ref<Image> WhatBg, WhatIcon;  // what the unit carries
+  Ref<Image> Wifi;              // shown when the connection to its player is bad
 
   // ---- own side and enemies
   Color MateColor{65 / 255.f, 160 / 255.f, 215 / 255.f, 1}, OppoColor{1, 0, 0, 1};
@@ -32,9 +32,9 @@ class TargetRect : public ScreenMark {
   Color CannonBatteryColor{1, 235 / 255.f, 4 / 255.f, 1};
 
   void InitTarget(const Ref<UnitManager>& unit);
-  /// One frame. False when the unit is gone.
+  /// Called each frame. False when the unit is gone.
   bool UpdateTargetRect();
-  /// Scripts of servers may replace it here, not in the base.
+  /// Declared here, too, so that scripts of servers can replace it for these marks alone.
   void SetVisiable(bool visiable) override;
 
   // ---- its parts
@@ -48,12 +48,12 @@ class TargetRect : public ScreenMark {
   void UpdateFlagState();
   void UpdateNetworkState();
 
-  // ---- its name and health, which may lie over those of another one
+  // ---- its name and health, which may overlap those of other marks
   bool HasTexts() const;
   bool IsOver(const TargetRect& other) const;
-  /// The one with less is more important to the player.
+  /// Of marks that overlap, the one with the lowest value keeps its texts.
   float Farness() const;
-  /// One frame of their coming or going.
+  /// Called each frame: fades the texts in or out.
   void FadeTexts(bool shown);
 
   // ---- the frame of the player's lock
@@ -71,8 +71,8 @@ class TargetRect : public ScreenMark {
   Ref<UnitManager> _unitManager;
   Ref<SceneObject> _targetTransform;
   Ref<PlayerAgent> _playerAgent;  // none offline
-  bool _hasPeak = false;          // news of him have come late
-  double _peakTime = 0;           // since then, by the game's time
+  bool _hasPeak = false;          // news of this player came late
+  double _peakTime = 0;           // when they did, in game time
   Ref<NetworkDisplayParams> _networkDisplayParams;
   float _textWidth = 0;
   bool _showsTexts = true;

@@ -54,7 +54,7 @@ void TargetRectMgr::LateUpdate() {
   ClearTexts();
 }
 
-/// Of texts that lie over each other one can be read: that of the plane that the player locks, or else of the nearest.
+/// Of texts that overlap only one is shown: that of the plane that the player locks, or else of the nearest.
 void TargetRectMgr::ClearTexts() {
   std::vector<std::pair<float, TargetRect*>> marks;
   for (const auto& [_, mark] : _targetRects) {

@@ -17,9 +17,9 @@ class TargetRectMgr : public MonoSingleton<TargetRectMgr> {
 
   /// None when the unit has no mark.
   Ref<TargetRect> GetTargetRect(int hashCode) const;
-  /// It marks itself from then on.
+  /// Adds a mark for the flag, which then updates itself.
   void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
-  /// The ship says when its mark is seen.
+  /// Adds a mark for a ship. The ship decides when it is seen.
   Ref<ShipTargetRect> RegisterShip(const Ref<Warship>& warship);
 
   void LateUpdate() override;

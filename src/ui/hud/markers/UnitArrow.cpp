@@ -47,7 +47,7 @@ void UnitArrow::DisableIcon() {
 bool UnitArrow::UpdateArror() {
   if (!Arrow::UpdateArror()) return false;
   if (BattleContext::GameMode == GameMode::REALTIME_ACT_CFB && _targetUnit) {
-    // The flag is that of the other side.
+    // A plane carries the flag of the other side.
     _targetUnit->CaptureFlag ? SetUpIcon("Icon_Flag", !BattleContext::IsPlayerTeamate(_targetUnit->Camp))
                              : DisableIcon();
   }

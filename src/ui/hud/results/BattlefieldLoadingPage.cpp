@@ -20,18 +20,18 @@ namespace TarnGUI {
 
 // ---------------------------------------------------------------- a player
 
-/// Whatever others have sent, they get their place.
+/// A property of a wrong kind counts as missing, so that its player is shown all the same.
 template <class T>
 static T Read(const Dictionary& properties, uint8_t key) {
   return properties.Has(key) ? properties[key].To<T>(T()) : T();
 }
 
-/// Empty for what he doesn't have, or nobody knows.
+/// Empty if the player has no such plane, or it is unknown.
 static std::string Plane(const std::vector<int>& coats, size_t number) {
   const std::string name = number < coats.size() ? UIDataUtils::GetPlaneTexture(coats[number]) : "";
   return name.empty() ? "" : "plane/display/texture:" + name;
 }
-/// As it fits on a card.
+/// Cuts a name to the width of a card.
 static std::string Name(const std::string& alias) {
   constexpr int kWidth = 320, kSize = 30, kBold = 1;
   return TextInterceptionMgr::InterceptionText(InputFilter::OneLine(alias), kWidth, kSize, kBold);
@@ -70,7 +70,7 @@ void BattlefieldLoadingPage::OnCreate() {
   _startTime = Clock::Real();
 }
 
-/// One's own side stands above; without sides the first four do.
+/// The player's own side stands above. Without sides the first four players do.
 void BattlefieldLoadingPage::AddPlayers() {
   const auto room = GameRoomMgr::Inst();
   const bool hasSides = GameModeHelper::IsCampMode(room->GameMode);

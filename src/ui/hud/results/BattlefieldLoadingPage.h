@@ -13,19 +13,19 @@ class BattlefieldLoadingItem : public ItemContext {
   Property<bool> IsTeammate;
   Property<float> Progress;
   Property<std::string> UserAvatar, PlaneIcon, TeamAvatar;
-  /// There is more than one: these are the others.
+  /// True, despite its name, if the player has several planes: `Plane1` and `Plane2` are the others.
   Property<bool> IsOnePlane;
   Property<std::string> Plane1, Plane2;
   Property<std::string> MissileIcon, CannonIcon;
   std::string UserId;
 
   BattlefieldLoadingItem() = default;
-  /// By what the room says of him: see `CloudMsgKey`.
+  /// From the properties that the room sends of a player: see `CloudMsgKey`.
   BattlefieldLoadingItem(const Dictionary& properties, bool isTeammate);
 };
 
-/// Shows before an online battle who takes part, and how far each one has loaded. How far exactly nobody knows: a bar
-/// creeps up to some point, and fills once the room has told that its player is there.
+/// Shows before an online battle who takes part, and how far each player has loaded. The exact progress isn't known: a
+/// bar moves slowly up to some point, and fills once the room has said that its player is ready.
 class BattlefieldLoadingPage : public AbstractPage {
  public:
   struct ProgressState {
@@ -35,7 +35,7 @@ class BattlefieldLoadingPage : public AbstractPage {
   };
 
   Property<std::string> GameRule, TerrainNameText, GameModeText;
-  /// Those above fight those below.
+  /// Whether the players above fight those below.
   Property<bool> HasSides;
   Collection<BattlefieldLoadingItem> TopList, BottomList;
 

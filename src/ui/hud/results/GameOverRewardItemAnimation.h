@@ -5,7 +5,7 @@
 
 namespace TarnGUI {
 
-/// Lets a reward pop into its place: it shrinks and appears. It is unseen until its turn has come.
+/// Lets a reward shrink into its place and become visible. Until its turn it is hidden.
 class GameOverRewardItemAnimation : public Component {
  public:
   Ref<CanvasGroup> fadeGroup;
@@ -15,9 +15,9 @@ class GameOverRewardItemAnimation : public Component {
 
   void SetToInit();
   Routine Play();
-  /// The same without a sound; nobody has to wait for it.
+  /// The same without a sound, and without a routine to wait for.
   void Play(Action<> onComplete);
-  /// It is there at once.
+  /// Shows the reward at once.
   void Complete();
 
   void Awake() override;

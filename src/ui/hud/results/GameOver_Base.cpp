@@ -154,7 +154,7 @@ void GameOver_Base::CollectItems() { AnimItems = Owner().GetAllInChildren<GameOv
 void GameOver_Base::FinishAnimation() {
   if (IsAnimationFinished) return;
   StopAllTasks();
-  CollectItems();  // it may not have begun yet
+  CollectItems();  // `PlayRewardAnim` may not have done so yet
   for (const auto& item : AnimItems) item->Complete();
   IsAnimationFinished = true;
 }

@@ -12,32 +12,32 @@ namespace TarnGUI {
 class GameOverRewardItemContext : public ItemContext {
  public:
   Property<std::string> RewardIcon, RewardAmount, RewardName;
-  /// How much of it boosts have added.
+  /// How much of the reward came from boosts.
   Property<std::string> RewardExtraTip;
   Property<glm::vec3> IconScale;
 };
 
 /// The base of pages that show how a battle ended and what it gave. There is one for each kind of mode: its `OnCreate`
-/// fills the page from `BattleStatusMgr`. They lead back, or into the next battle.
+/// fills the page from `BattleStatusMgr`. Its buttons lead back, or into the next battle.
 class GameOver_Base : public AbstractPage {
  public:
   static const Color WinColor, LoseColor, DrawColor;
 
   Property<std::string> Title, SubTitle;
   Property<Color> TitleColor;
-  /// What he flew last, as he has painted it.
+  /// The plane that the player flew last, as he has painted it.
   Property<std::string> PlanePicture;
   Property<bool> IsVictory;
-  /// The scoreboard is there to be opened, and is open.
+  /// Whether there is a scoreboard to open, and whether it is open.
   Property<bool> ResultBtnVisible{true}, ShowGameData;
   Collection<GameOverRewardItemContext> RewardList;
-  /// Stands in the place of rewards where there are none.
+  /// Shown in place of rewards when there are none.
   Property<std::string> RewardTip;
   /// How much gold battles have given today, of what they may give; `RewardShare` is the same from 0 to 1.
   Property<std::string> RewardLimit;
   Property<float> RewardShare;
   Property<bool> IsLimite;
-  /// A button without a text is not there.
+  /// A button without a text is hidden.
   Property<std::string> Btn1Label, Btn2Label;
 
   /// Covers the right of the screen. The battle's picture moves into what is left.
@@ -50,26 +50,27 @@ class GameOver_Base : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
 
-  // ---- the buttons, which wait until all pages behind a battle have been shown
+  // ---- the buttons. They do nothing until all pages that follow a battle have been shown
   virtual void OnTapBtn1();
   virtual void OnTapBtn2();
   void OnTapResult();
-  /// All rewards are there at once.
+  /// Shows all rewards at once.
   void FinishAnimation();
 
-  /// Shows what the battle gave, in the rows from `rewardCnt` on. With a gap the page opens first.
+  /// Shows what the battle gave, in the rows from `rewardCnt` on. With `needTimeGap` the page has a moment to open
+  /// first.
   void RefreshReward(int rewardCnt, bool needTimeGap);
   static bool HideDailyMaxGold(GameMode mode);
-  /// Lets so many rows come in, one after the other.
+  /// Brings in `count` rows, one after the other.
   Routine PlayRewardAnim(int count, bool needTimeGap);
 
  protected:
-  /// A number of the battle's result; 0 where it says nothing.
+  /// A number of the battle's result; 0 if it isn't there.
   static int Result(const char* key);
-  // ---- a row for each reward; so much `extra` came from boosts
+  // ---- a row for each reward; `extra` is how much of it came from boosts
   void ShowExp(int index, int exp, int extra);
   void ShowCost(int index, CostType cost, const std::string& amount, int extra, float scale);
-  /// Currencies whose names are the result's keys.
+  /// Shows currencies, whose names are also the keys of the result. Gives the next free row.
   int ShowCosts(int index, const std::vector<CostType>& costs, float scale);
 
   static constexpr float bigScale = 2, smallScale = 0.8f;  // of icons
@@ -78,7 +79,7 @@ class GameOver_Base : public AbstractPage {
   void ShowReward(int index, const std::string& icon, const std::string& name, const std::string& amount, int extra,
                   float scale);
   void CollectItems();
-  /// From 0, the screen's middle, to 1, the middle beside the panel.
+  /// Moves the battle's picture: 0 is the screen's middle, 1 the middle of what the panel leaves free.
   void MovePicture(float way);
 
   std::vector<Ref<GameOverRewardItemAnimation>> AnimItems;

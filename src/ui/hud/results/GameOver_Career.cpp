@@ -24,7 +24,7 @@ using Tarn::TimeFormatter;
 
 namespace TarnGUI {
 
-/// By the place of a star: what it is rewarded with, and how long the next one waits.
+/// The reward of each star, in their order, and the seconds before the next one lights up.
 struct StarKind {
   CostType Reward;
   float Seconds;

@@ -4,11 +4,11 @@
 
 namespace TarnGUI {
 
-/// What a star of a career mission is given for.
+/// The task for one star of a career mission.
 class SubtaskStatusContext : public ItemContext {
  public:
   Property<std::string> SubtaskIntro;
-  /// What this battle has given for it.
+  /// What this battle gave for the star.
   Property<std::string> Reward, RewardIcon;
   Property<bool> IsCompleted;
   Property<bool> IsNew, TweenSignal;
@@ -18,7 +18,7 @@ class SubtaskStatusContext : public ItemContext {
 class GameOver_Career : public GameOver_Base {
  public:
   Property<std::string> GameTime, CannonHitRateStr, ArmorRemain;
-  /// In missions that ask for armour that stands in its place.
+  /// False in missions that ask for armour: they show `ArmorRemain` instead.
   Property<bool> ShowTime;
   Property<bool> IsCannonOnlyMode;
   Property<int> SubTaskCnt;
@@ -26,7 +26,7 @@ class GameOver_Career : public GameOver_Base {
 
   void OnCreate() override;
   void OnTapBtn2() override;
-  /// Its stars and rewards come in.
+  /// Brings in the stars, and then the rewards.
   Routine PlayStar();
 
  private:

@@ -49,7 +49,7 @@ void GameOver_LevelRace::OnCreate() {
   Run(PlayRewardAnim(count, true));
 }
 
-/// The level that was flown is the last passed one if it was won, else the one behind that.
+/// `GetCurLevel` is the last level that was passed. After a defeat, the one that was flown comes after it.
 void GameOver_LevelRace::ShowPoints(int score, bool won) {
   const LevelRaceType type = BattleContext::LevelRaceType;
   const int level = ProfileMgr::Get<LevelRaceX2Profile>()->GetCurLevel(type) + (won ? 0 : 1);
@@ -60,7 +60,7 @@ void GameOver_LevelRace::ShowPoints(int score, bool won) {
 }
 
 void GameOver_LevelRace::OnTapBtn2() {
-  // It may have closed since the page has opened.
+  // The race may have closed since the page opened.
   if (FightFinishPageController::Inst()->IsWaitingPageFinish || Obstacle() != ModeLock::None) return;
   const LevelRaceType type = BattleContext::LevelRaceType;
   const Ref<LevelRaceProfile> profile =

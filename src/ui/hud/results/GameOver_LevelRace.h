@@ -3,11 +3,11 @@
 
 namespace TarnGUI {
 
-/// A level of the races, which leads to the next one.
+/// The end of a level of the races. It leads to the next level.
 class GameOver_LevelRace : public GameOver_Base {
  public:
   Property<std::string> GameTime, Score;
-  /// The double-score race has points.
+  /// Only the double-score race has points.
   Property<bool> ShowScore;
 
   void OnCreate() override;

@@ -87,7 +87,7 @@ void GameOver_NavalBattle::ShowTask(int number, bool isPassed, bool isNew) {
   const auto row = UIBindingHelper::GetItem(number - 1, ResultList);
   const std::string text =
       CfgDataCollection::Get<NavalBattleDramaTxtCfgData>()->GetSubtaskTxt(missionID, level, number);
-  const size_t end = text.find('_');  // of the title
+  const size_t end = text.find('_');  // the title ends here
   row->TaskTitle = text.substr(0, end);
   row->TaskDes = end == std::string::npos ? "" : text.substr(end + 1);
   row->IsPassed = isPassed;
@@ -110,10 +110,11 @@ Routine GameOver_NavalBattle::PlayStar() {
   }
 }
 
-/// The next level may want planes of another class, and wingmen. After a defeat he flies as before.
+/// Whether the player can go on without choosing planes: the next level may want another class, or wingmen. After a
+/// defeat he flies with the same planes.
 bool GameOver_NavalBattle::IsChosen(int next) const {
   const auto level = CfgDataCollection::Get<NavalBattleCfgData>()->GetNavalBattleLevelBean(missionID, next);
-  const bool isKnown = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionID) == next;  // to the server, too
+  const bool isKnown = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionID) == next;  // by the server, too
   if (!level || !isKnown || Sortie{GameMode::LABS_NAVAL_BATTLE, missionID}.Obstacle() != ModeLock::None) return false;
   return !battleSatusIsVictor ||
          ProfileMgr::Get<NavalBattlePlaneProfile>()->HasWingmen(level->maxWingmanAmt, level->planeCategory);

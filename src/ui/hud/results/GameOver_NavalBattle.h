@@ -10,13 +10,13 @@ class NavalBattleResultContext : public ItemContext {
  public:
   Property<std::string> TaskTitle, TaskDes;
   Property<bool> IsNew, IsPassed;
-  /// Its mark appears.
+  /// Lets the mark of the task appear.
   Property<bool> EnableAnim;
   Property<std::string> RewardIcon, RewardAmount;
   Property<glm::vec3> RewardIconScale;
 };
 
-/// A level against warships, task by task. It leads to the next level.
+/// The end of a level against warships, task by task. It leads to the next level.
 class GameOver_NavalBattle : public GameOver_Base {
  public:
   Collection<NavalBattleResultContext> ResultList;
@@ -24,7 +24,7 @@ class GameOver_NavalBattle : public GameOver_Base {
   void OnCreate() override;
   void OnTapBtn2() override;
   void UpdateResultList();
-  /// The marks of its tasks appear.
+  /// Lets the marks of the tasks appear.
   Routine PlayStar();
 
  private:

@@ -2,21 +2,21 @@
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "ui/hud/results/GameOver_Base.h"
 
-// The ends of battles with others. Nobody can play the same battle again: each has found its own players.
+// The ends of online battles. Nobody can play the same battle again, since each one has found its own players.
 
 namespace TarnGUI {
 
 class GameOver_OnlineBase : public GameOver_Base {
  public:
-  /// The player's side comes first.
+  /// "3 : 1"; the player's side comes first.
   Property<std::string> Score;
-  /// His reputation after the battle, 0 to 100.
+  /// The player's reputation after the battle, 0 to 100.
   Property<int> Credit;
 
   void OnCreate() override;
 
  protected:
-  /// As the server has told it; none when it hasn't.
+  /// What the server has said of the battle, or none.
   Ref<BattleStatus_Online> battleStatus;
 
  private:
@@ -45,7 +45,7 @@ class GameOver_BDB : public GameOver_OnlineBase {};
 class GameOver_CFB : public GameOver_OnlineBase {};
 class GameOver_TSC : public GameOver_OnlineBase {};
 
-/// Nobody is counted there.
+/// Free flight, where nothing is counted.
 class GameOver_FreeFight : public GameOver_OnlineBase {
  public:
   void OnCreate() override;

@@ -21,7 +21,7 @@ void GameOver_Survive::OnCreate() {
   SubTitle = LocalizeUtils::GetGameModeName(BattleContext::GameMode);
   WaveResult = LanguageManager::GetAddColonValue("WaveCompleted", AppendPos::Rear) + LocalNumbers::Text(Result("wave"));
   GameTime = Tarn::Utils::SecondToMinSecFormate(FightTimeMgr::Inst()->GameTime());
-  // A newcomer is led on from here.
+  // A new player can't play again here: his lessons go on in the hangar.
   if (SGData::GetBool("@FirstEnterSurvival", false, DataScope::Game)) Btn2Label = "";
   RefreshReward(0, true);
 }

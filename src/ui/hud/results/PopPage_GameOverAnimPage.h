@@ -5,7 +5,7 @@
 
 namespace TarnGUI {
 
-/// Tells in large letters how a battle ended, before its result page comes. "txt" is what it says.
+/// Tells in large letters how a battle ended, before its result page comes. The parameter "txt" is the text.
 class PopPage_GameOverAnimPage : public AbstractPage {
  public:
   Property<std::string> Hint;
@@ -14,7 +14,7 @@ class PopPage_GameOverAnimPage : public AbstractPage {
   Ref<CanvasGroup> fadeGroup;
   float fadeInTime = 0.5f, fadeOutTime = 0.2f;
   Ease fadeInEase = Ease::Linear, fadeOutEase = Ease::Linear;
-  /// Its size before it has come, and after it has gone.
+  /// The size from which it shrinks, and to which it grows again.
   float scale = 1.2f;
 
   void OnBringIn() override;

@@ -7,26 +7,26 @@ class Level1;
 
 namespace TarnGUI {
 
-/// The base of the pages for accounts with phone numbers. They serve at the login, and later in the hangar.
+/// The base of the pages for accounts with phone numbers. They are used at the login, and later in the hangar.
 class PopPage_Account : public AbstractPage {
  public:
  protected:
   using Result = GameFramework::AccountResult;
 
   Ref<GameFramework::UserAccountMgr> UserAcountMgr();
-  /// For the request that a tap starts: `answer` hears its result.
+  /// The callback for a request that a tap starts: `answer` gets its result.
   template <class Page>
   GameFramework::UserAccountMgr::Callback Answer(void (Page::*answer)(Result)) {
     return Wait({static_cast<Page*>(this), answer});
   }
-  /// A request is out. Further taps do nothing until its answer is there.
+  /// Whether a request is on its way. Further taps do nothing until its answer comes.
   bool IsWaiting = false;
 
-  /// The login, which goes on with whoever logs in; none in the hangar.
+  /// The scene of the login, which goes on when somebody has logged in; none in the hangar.
   static Ref<Level1> LoginScene();
-  /// Lasts from the next save of the settings on.
+  /// Remembers how the player has logged in, once the settings are saved.
   static void StoreSignType(const std::string& signType);
-  /// Says why the service has refused.
+  /// Tells the player why the service has refused.
   static void TellFailure(const Result& result, TipsType type);
 
  private:

@@ -32,7 +32,7 @@ void PopPage_AccountBinding::Bind(bool confirm) {
 void PopPage_AccountBinding::OnBound(Result result) {
   if (!result.Success()) return TellFailure(result, TipsType::Common);
   if (result.userId == Identifys::UserId()) return Finish();
-  if (!Shown) return;  // he has thought better of it
+  if (!Shown) return;  // the player has closed the page meanwhile
   const auto player = UserProfile::Inst();
   const std::string name = "<color=#27D7FFFF>" + player->UserAlias + "</color>";
   AccountQuestionPage::Ask("Tip", LanguageManager::GetValue("BindingOverwrittenWarning", name, player->Level), nullptr,
@@ -64,7 +64,7 @@ void PopPage_AccountBinding::OnTapQuikSignUp() {
 
 // ---------------------------------------------------------------- guests
 
-/// A guest goes by his device.
+/// A guest is known by the id of his device.
 void PopPage_GuestAccountTip::OnTapOk() {
   PageMgr::HideAllPopPage();
   StoredSettings::Set("SignType", std::string("Guest"));

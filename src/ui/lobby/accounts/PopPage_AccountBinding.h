@@ -8,8 +8,8 @@ class PopPage_AccountBinding : public PopPage_Account {
  public:
   Property<std::string> PhoneNum, Password;
 
-  /// The player has just made this account for it. It is no matter of the page's parameters, which scripts of servers
-  /// could name.
+  /// Binds an account that the player has just made for this. It isn't passed as a parameter of the page, since scripts
+  /// of servers could set that.
   void BindNew(const std::string& phoneNum, const std::string& password);
   void OnTapJustBinding();
   void OnTapForgetPassword();
@@ -18,7 +18,7 @@ class PopPage_AccountBinding : public PopPage_Account {
  private:
   void Bind(bool confirm);
   void OnBound(Result result);
-  /// The player has agreed that the account loses another game.
+  /// The answer after the player has agreed that the account loses another game.
   void OnOverwritten(Result result);
   void Finish();
 

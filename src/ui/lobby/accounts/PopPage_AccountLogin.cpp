@@ -24,7 +24,7 @@ void PopPage_AccountLogin::OnCreate() {
   if (SecretStore::Has(kPassword)) Password = SecretStore::Get(kPassword);
 }
 
-/// The disk may be slow.
+/// Saves on another thread, since the disk may be slow.
 static void SavePassword() {
   StartWorker("secrets", [] { SecretStore::Save(); });
 }
@@ -55,9 +55,9 @@ void PopPage_AccountLogin::OnTapLogin() {
 }
 
 void PopPage_AccountLogin::OnLogin(Result result) {
-  if (!Shown) return;  // he has chosen another way meanwhile
+  if (!Shown) return;  // the player has chosen another way meanwhile
   if (!result.Success()) {
-    // Only the service can know that they are wrong.
+    // Forgets the password only if the service itself has refused it.
     if (result.code > AcountResultCode::JSONParseError) Clear();
     return TellFailure(result, TipsType::Warning);
   }

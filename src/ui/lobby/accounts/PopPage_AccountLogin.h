@@ -11,13 +11,13 @@ class PopPage_AccountLogin : public PopPage_Account {
   void OnCreate() override;
 
   void OnTapLogin();
-  /// With an account of the store.
+  /// Logs in with an account of the store.
   void OnTapWechatLogin();
   void OnTapGuestLogin();
   void OnTapQuickRegist();
   void OnTapForgetPassWord();
 
-  /// The next time both fields are filled already.
+  /// Stores the phone number and password, so that both fields are filled the next time.
   void Remember();
   void Clear();
 

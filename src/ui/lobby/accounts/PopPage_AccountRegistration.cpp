@@ -66,11 +66,11 @@ void PopPage_AccountRegistration::OnResetPassword(Result result) {
 }
 
 void PopPage_AccountRegistration::OnSignUp(Result result) {
-  if (!Shown) return;  // he has chosen another way meanwhile
+  if (!Shown) return;  // the player has chosen another way meanwhile
   if (!result.Success()) return TellFailure(result, TipsType::Warning);
   Hide();
   const auto login = LoginScene();
-  if (!login) {  // nobody changes there: the account is for the player who is here
+  if (!login) {  // in the hangar the new account is for the present player
     const auto binding = PageMgr::ShowPopPage("PopPage_AccountBinding").As<PopPage_AccountBinding>();
     return binding->BindNew(PhoneNum, Password);
   }

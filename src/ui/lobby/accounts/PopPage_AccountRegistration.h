@@ -26,7 +26,7 @@ class PopPage_AccountRegistration : public PopPage_Account {
   void OnResetPassword(Result result);
 
   static constexpr double _requestSmsCodeInterval = 60;       // seconds
-  double _lastRequestSmsCodeTime = -_requestSmsCodeInterval;  // of the program's
+  double _lastRequestSmsCodeTime = -_requestSmsCodeInterval;  // by `Clock::Real`
   bool _isResetPassword = false;
 };
 

@@ -88,7 +88,7 @@ void PopPage_DeviceLink::ClickOldDevice() {
 void PopPage_DeviceLink::ClickNewDevice() {
   const auto player = UserProfile::Inst();
   const std::string account = player->SocialUserId();
-  // Nobody shall lose a game that he has put much into.
+  // A player must not lose a game in which he has invested much.
   constexpr int kHighestLevel = 5;
   const bool isDear = player->Level > kHighestLevel || player->BuyIAP == 1 || Identifys::UserId() == account;
   if (SocialManager::Authed() && SocialManager::GetUserId() == account && isDear) return Notice("UnableReplace");

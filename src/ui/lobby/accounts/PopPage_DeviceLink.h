@@ -48,7 +48,7 @@ class PopPage_DeviceLink : public AbstractPage {
  private:
   void GoTo(int next, int back);
   void OnAuthenticated(bool success, std::string account);
-  /// The code was right: the player has to confirm that he gives up what this device has.
+  /// Called when the code was right. Asks the player whether he gives up the account on this device.
   static void OfferReplacement(const JsonRPCResult& reply);
   static void ReplaceAccount(const std::string& userId);
 

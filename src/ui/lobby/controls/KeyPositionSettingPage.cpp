@@ -65,7 +65,7 @@ void KeyPositionSettingPage::OnTapClose() {
 
 void KeyPositionSettingPage::SelectSpeedControlMode(const List& mode) {
   isGravity = mode.at(0).To(0) == 0;
-  isReset = false;  // it was meant for the other places
+  isReset = false;  // the reset was meant for the other buttons
   SelectMode = isGravity;
   PlaceAll();
   CancelSelect();
@@ -105,7 +105,7 @@ void KeyPositionSettingPage::ResetPosition() {
   ApplySettings();
 }
 
-/// While the battle's page is hidden there is nothing to do: it looks when it comes back.
+/// A hidden battle page needs no refresh: it reads the settings when it opens again.
 void KeyPositionSettingPage::ApplySettings() {
   if (const auto hud = BattleUIAgent::Hud(); hud && hud->Owner().Active()) hud->RefreshKeyPos();
 }
@@ -149,7 +149,7 @@ void KeyPositionSettingPage::OnBeginDrag(PointerEvent& event) { SetPosition(even
 void KeyPositionSettingPage::OnDrag(PointerEvent& event) { SetPosition(event); }
 void KeyPositionSettingPage::OnEndDrag(PointerEvent& event) { SetPosition(event); }
 
-/// A button follows only a finger that is close to it: so the empty screen can be touched.
+/// A button only follows a finger that is close to it, so that touches on the empty screen don't move it.
 void KeyPositionSettingPage::SetPosition(PointerEvent& event) {
   if (!current || !event.Camera) return;
   event.Position = glm::clamp(event.Position, glm::vec2(0), glm::vec2(Screen::Width(), Screen::Height()));

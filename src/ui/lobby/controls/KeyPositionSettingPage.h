@@ -12,17 +12,17 @@ namespace TarnGUI {
 /// `LocalSettings`.
 class KeyPositionSettingPage : public AbstractPage, public DragHandler {
  public:
-  /// The buttons of those who steer by tilting are shown.
+  /// Whether the page shows the buttons for steering by tilting.
   Property<bool> SelectMode;
   Property<std::string> SizeNum;
-  /// A button is selected: it has a frame, and can be sized.
+  /// Whether a button is selected. It has a frame then, and can be resized.
   Property<bool> IsSetSize, IsShow;
   Property<std::string> CannonIcon, MissileIcon, MissileGrIcon;
 
   // ---- parts of the template
   /// Holds the buttons, which are named as in `LocalSettings`.
   Ref<SceneObject> parent;
-  /// The frame.
+  /// The frame around the selected button.
   Ref<SceneObject> SelectBg;
   /// Sizes from `SmallestSize` to `LargestSize`.
   Ref<Slider> slider;
@@ -31,23 +31,24 @@ class KeyPositionSettingPage : public AbstractPage, public DragHandler {
   // ---- what the template's controls call
   /// 0 shows the buttons for tilting, 1 those for the stick.
   void SelectSpeedControlMode(const List& mode);
-  /// By the place in the template; -1 is none.
+  /// Selects a button by its place in the template; -1 selects none.
   void SelectGameObject(const List& index);
   void CancelSelect();
   void OnValueChange();
   void SetKeyPosition();
-  /// Shows the designed places. They count once they are saved.
+  /// Shows the buttons in their original places, which only count once they are saved.
   void ResetPosition();
   void OnTapClose() override;
 
-  /// What the slider was set to for a button, until the player selects none or saves; 0 for nothing.
+  /// The size that the player has chosen for a button but not saved yet, or 0. Selecting none forgets it, and so does
+  /// saving.
   int GetTempSize(const std::string& name);
   void SetTempSize(const std::string& name, int size);
-  /// The battle's page takes up what was saved.
+  /// Lets the battle's page use the saved places.
   static void ApplySettings();
-  /// Takes up the template's buttons.
+  /// Fills `GOList` with the template's buttons.
   void AddObjectToList();
-  /// The picture behind them: in a battle it can be seen through.
+  /// Chooses the picture behind the buttons: in a battle it is transparent.
   void SetCustomBKG();
 
   void OnCreate() override;
@@ -69,7 +70,7 @@ class KeyPositionSettingPage : public AbstractPage, public DragHandler {
   void SetSize(float percent);
   std::map<std::string, int>& UnsavedSizes(const std::string& button);
 
-  std::vector<Ref<SceneObject>> GOList;  // in the template's order: whoever is selected moves to the end
+  std::vector<Ref<SceneObject>> GOList;  // keeps the template's order when a selected one comes to the front
   Ref<SceneObject> current;
   bool isGravity = true;
   bool isReset = false;

@@ -15,10 +15,10 @@ class PopPage_Calibrate : public AbstractPage {
   void OnDismiss() override;
   void Update() override;
 
-  /// Begins anew.
+  /// Starts the countdown again.
   void Refresh();
   bool IsCalibrating() const;
-  /// However the countdown ends, the device is held right at that moment.
+  /// Ends the countdown. The way in which the device is held now counts as straight ahead.
   void Cancel();
   void OnTapClose() override;
 

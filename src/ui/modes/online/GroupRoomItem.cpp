@@ -74,7 +74,7 @@ void GroupRoomItem::OnTapInvite() {
   if (!group) return;
   if (BattleTips::ExplainLock(Sortie{group->GameMode()}.Lock())) return;
   Dictionary param{{"position", _position}, {"alternativePosition", Value()}};
-  // In a practice of four both seats of a side are as good.
+  // In a practice of two against two, the guest can take either seat of a side.
   if (group->GameMode() == GameMode::REALTIME_PRACTICE_2V2) {
     param.Set("alternativePosition", ToValue(std::vector{(_position + 2) % 4}));
   }

@@ -4,7 +4,7 @@
 
 namespace TarnGUI {
 
-/// A seat in the group's room, and who has it.
+/// A seat in the group's room, and the player who has it.
 class GroupRoomItem : public UIBinding::ItemContext {
  public:
   template <class T>
@@ -16,11 +16,11 @@ class GroupRoomItem : public UIBinding::ItemContext {
   Property<bool> IsReady, IsMaster;
   Property<std::string> Cannon, Missile, PlaneName;
   Property<std::string> Plane1, Plane2, Plane3;
-  Property<bool> IsFree;  // he may fly another plane in each life
+  Property<bool> IsFree;  // whether he can fly another plane in each life
   Property<bool> SelectPlaneBtnVisible;
-  Property<bool> KickVisible;  // false where the player can send somebody away
+  Property<bool> KickVisible;  // false, despite its name, where the player can remove this one
 
-  /// An empty seat.
+  /// Shows an empty seat.
   void Init(int position, bool isTeammate);
   void SetUp(const DictionaryRef& member);
 

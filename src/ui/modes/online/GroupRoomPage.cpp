@@ -86,7 +86,8 @@ void GroupRoomPage::OnBringIn() {
 }
 void GroupRoomPage::OnDismiss() {
   const auto group = RealtimePlugin::Group;
-  // Wherever he goes, his group waits for him. That he is ready the server may have yet to confirm.
+  // The group waits for the player wherever he goes. Sent in any case, since the server may have yet to confirm that he
+  // was ready.
   if (group && !group->IsMatching && !group->MatchSuccess) RealtimePlugin::ChangeOpinion(false);
 }
 
@@ -99,7 +100,7 @@ void GroupRoomPage::Update() {
   RefreshSendButton();
 }
 
-/// Above the room, while the server looks for others.
+/// Shows the matching page above the room while the server looks for other players.
 void GroupRoomPage::ShowMatching() const {
   constexpr const char* kPage = "PopPage_MatchingPage";
   const auto group = RealtimePlugin::Group;
@@ -123,7 +124,7 @@ void GroupRoomPage::ShowGroup() {
   UpdatePage();
 }
 
-/// Only what the player does changes a list without force.
+/// `OnChange` without force means that the player has chosen something, so this uses force.
 static void Point(Property<int>& list, int index) { list.SetValue(index, true); }
 
 void GroupRoomPage::ShowMode(GameMode mode) {
@@ -151,7 +152,7 @@ static bool HasSeats(GameMode mode) {
   return !group || group->PlayerCount() <= GameModeHelper::GetGroupMaxPlayerCount(mode);
 }
 
-/// The first of its modes that is open to the player, with seats for all who are here.
+/// Chooses the first of the main mode's battles that is open to the player and has seats for all members.
 void GroupRoomPage::OnMainModeChanged(bool forceChange) {
   if (forceChange) return;
   const auto& modes = kMainModes[MainModeIndex].Modes;
@@ -191,7 +192,7 @@ void GroupRoomPage::OnTerrainChanged(bool forceChange) {
 bool GroupRoomPage::OnTapMode() {
   if (!RealtimePlugin::IsMasterUser()) return Tip("NoPermissionToChangeMode");
   const auto group = RealtimePlugin::Group;
-  // What he can't begin, like an event whose day is over, keeps nobody here.
+  // If the master can't begin this mode, like an event whose day is over, he may change it in any case.
   return !group || group->PlayerCount() < 2 || Sortie{group->GameMode()}.Lock() != ModeLock::None ||
          Tip("CanNotChangeWhenHaveOtherPlayer");
 }
@@ -213,7 +214,7 @@ void GroupRoomPage::OnTapRightButton() {
   if (!group) return;
   const bool isMaster = RealtimePlugin::IsMasterUser();
   const bool takesBack = !isMaster && group->IsReady(RealtimeClient::UserId());
-  // It may be another one than he was invited to, or its day may be over.
+  // The mode may have changed since the player was invited, or its day may be over.
   const ModeLock obstacle = takesBack ? ModeLock::None : Sortie{group->GameMode()}.Obstacle();
   if (BattleTips::TellLock(obstacle)) {
     const bool lacksPlanes = obstacle == ModeLock::Planes;
@@ -299,7 +300,7 @@ void GroupRoomPage::OnChatEvent(std::string, std::string) {
 void GroupRoomPage::OnGroupUpdateEvent() {
   const auto group = RealtimePlugin::Group;
   if (const GameMode mode = group->GameMode(); mode != _gameMode) {
-    // Somebody has come before the server heard what its master chose.
+    // Somebody joined before the server heard of the mode that the master had chosen, so that doesn't count.
     if (RealtimePlugin::IsMasterUser() && group->PlayerCount() > 1) Tip("CanNotChangeWhenHaveOtherPlayer");
     _gameMode = mode;
     UpdateProperties();
@@ -323,7 +324,7 @@ void GroupRoomPage::OnTapReturn() {
 void GroupRoomPage::OnTapQuit() {
   if (const auto group = RealtimePlugin::Group) {
     const bool isOutside = RealtimeClient::Rooms()->State() == RoomState::OnMaster;
-    if (group->MatchSuccess && !isOutside) return;  // their battle is about to load
+    if (group->MatchSuccess && !isOutside) return;  // the battle is about to load
     if (RealtimePlugin::IsMasterUser())
       Tip(group->PlayerCount() < 2 ? "GroupDismissed" : "YouQuitGroup", TipsType::Common);
     RealtimeClient::LeaveGroupAsync().Then(ToMainPage);

@@ -32,17 +32,17 @@ class GroupRoomPage : public AbstractPage {
 
   Property<std::string> RightButtonText;
 
-  /// Whether the lists may open.
+  /// Whether the player may open these lists.
   bool OnTapMode();
   bool OnTapTimeOrTerrain();
   void OnTapRightButton();
   void OnTapSend();
   void OnTapInfo();
-  /// Back to the main page. The player stays in the group.
+  /// Goes back to the main page. The player stays in the group.
   void OnTapReturn();
   void OnTapQuit();
 
-  /// Shows the seats.
+  /// Shows the seats and who has them.
   void UpdatePage();
   /// Tells the group of the player's weapons and planes.
   void UpdateProperties() const;
@@ -53,7 +53,7 @@ class GroupRoomPage : public AbstractPage {
   void Update() override;
 
  private:
-  /// What the server has last said of the group.
+  /// Shows what the server has last said of the group.
   void ShowGroup();
   void ShowMode(GameMode mode);
   void ShowTimeAndTerrain();
@@ -61,7 +61,7 @@ class GroupRoomPage : public AbstractPage {
   void ShowChat();
   void RefreshSendButton();
 
-  // ---- what the player chooses in the lists. They show it when the server has agreed.
+  // ---- what the player has chosen in the lists. They only show it when the server has agreed
   void OnMainModeChanged(bool forceChange);
   void OnSubModeChanged(bool forceChange);
   void OnGameTimeChanged(bool forceChange);
@@ -74,7 +74,7 @@ class GroupRoomPage : public AbstractPage {
   void OnLeaveGroupEvent();
   void OnDisconnectedFromRealtimeEvent();
 
-  GameMode _gameMode{};  // for which the server has the player's planes
+  GameMode _gameMode{};  // the mode for which the server has the player's planes
   float _lastSendTime = -1e9f;
 };
 

@@ -39,7 +39,7 @@ void RadarPointTwinkling::ResetPos() {
   Box::Of(Image->Owner())->AnchoredPosition = place * kRadius;
   playTime = (360 - GetAngle()) / rotateSpeed;
 }
-/// From the sweep's bright edge, in degrees.
+/// The point's angle from the sweep's bright edge, in degrees.
 float RadarPointTwinkling::GetAngle() const {
   constexpr float kEdge = 16.4f;
   const glm::vec2 place = Box::Of(Image->Owner())->AnchoredPosition;

@@ -3,7 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Something that the radar finds. It lights up when the sweep passes it, and turns up elsewhere afterwards.
+/// A point on the radar. It lights up when the sweep passes it, and moves elsewhere afterwards.
 class RadarPointTwinkling : public Component {
  public:
   Ref<::Image> Image;
@@ -28,7 +28,7 @@ class RadarPointTwinkling : public Component {
   Tween tween;
 };
 
-/// The radar that turns while a match is looked for.
+/// The radar that turns while the server looks for a match.
 class MatchRadarController : public Component {
  public:
   Ref<RotateSceneObject> rotateGo;

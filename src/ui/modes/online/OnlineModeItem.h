@@ -4,7 +4,7 @@
 
 namespace TarnGUI {
 
-/// The base of rows that stand for an online mode. A tap begins the match, unless something stands in the way.
+/// The base of rows that stand for an online mode. A tap begins the match, unless the player can't enter it.
 class OnlineModeItem : public ItemContext {
  public:
   Property<std::string> ChangeBg;
@@ -15,16 +15,16 @@ class OnlineModeItem : public ItemContext {
 
  protected:
   void Bind(GameMode mode);
-  /// What is played, and how long.
+  /// Tells what is played, and how long.
   std::string Info() const;
-  /// Creates a group for him alone, and waits for others on the matching page. Who has no planes for it yet chooses
-  /// them first.
+  /// Creates a group for the player alone, and waits for others on the matching page. If he has no planes for the mode
+  /// yet, he chooses them first.
   static void StartMatch(GameMode mode);
 
   GameMode mMode = GameMode::NULL_;
 };
 
-/// Frames the list of modes.
+/// The frame around the list of modes.
 class OnlineModesMode : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;

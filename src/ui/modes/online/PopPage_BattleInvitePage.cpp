@@ -41,7 +41,7 @@ void PopPage_BattleInvitePage::OnTapAgree() {
 }
 
 void PopPage_BattleInvitePage::Join(GameMode mode) const {
-  // The server gets the player's login, so it has to be one of the game's.
+  // The player's login is sent to this server, so it has to be one of the game's own.
   const auto& hosts = RealtimeParams::GetParams()->AvailableAddress;
   if (std::ranges::count(hosts, _msg->ServerAddress) == 0) {
     Log::Warning("An invitation names a server that nobody knows.");

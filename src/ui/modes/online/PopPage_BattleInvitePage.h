@@ -4,8 +4,8 @@
 
 enum class GameMode;
 
-/// Another player asks this one into his group, "Msg". Who doesn't answer for a while doesn't come. Several invitations
-/// follow each other.
+/// Another player invites this one to his group: "Msg". After `ExpireTime` it counts as declined. Several invitations
+/// are shown one after the other.
 class PopPage_BattleInvitePage : public TarnGUI::AbstractPage {
  public:
   UIBinding::Property<std::string> SenderAlias, GameModeStr;

@@ -3,7 +3,7 @@
 
 namespace TarnGUI {
 
-/// Somebody who can be invited. How long to wait before the next invitation belongs to the row, whoever it shows.
+/// Somebody who can be invited. The pause before the next invitation belongs to the row, whoever it shows.
 class InviteListItem : public ItemContext {
  public:
   enum Kind { Friend, TeamMember, Kinds };
@@ -17,8 +17,8 @@ class InviteListItem : public ItemContext {
   Property<std::string> Avatar, Name, Team, TeamAvatar;
   Property<bool> HasTeam;
   Property<bool> InvoteState;
-  Property<std::string> InvoteInfo;  // what the button says
-  Property<bool> IsMember;           // he is in the group: nobody has to invite him
+  Property<std::string> InvoteInfo;  // the text of the button
+  Property<bool> IsMember;           // he is already in the group
 
   void SetUp(Kind kind, const Guest& guest);
   void Wait(float seconds);
@@ -31,8 +31,8 @@ class InviteListItem : public ItemContext {
   float _coolDown[Kinds] = {};  // seconds
 };
 
-/// Fills a seat of the group's room: invites a friend or a member of the team, or tells everybody that there is one.
-/// The parameters are "position" and, if others are as good, "alternativePosition".
+/// Fills a seat of the group's room: the player invites a friend or a member of his team, or tells everybody that the
+/// seat is free. Parameters: "position" and, if other seats will do as well, "alternativePosition".
 class PopPage_Invitation : public AbstractPage {
  public:
   Property<std::string> Title, Btn_0, Btn_1, Btn_2;
@@ -56,7 +56,7 @@ class PopPage_Invitation : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
 
-  // ---- what goes by the clock, also while the page is closed
+  // ---- counts the pauses, also while the page is closed
   void ControllerItem();
   void SetSendBtnState();
 

@@ -49,7 +49,7 @@ void PopPage_MatchingPage::Update() {
   if (isQuick && isLate && !MatchSuccess) Run(QuikMatchFallback(_realtimeParams->QuikMatchFallbackMode));
 }
 
-/// Nobody else has come for whom any battle would do. The player goes on waiting on the same page.
+/// Called when nobody else was found for a quick match. The player goes on waiting on the same page.
 Routine PopPage_MatchingPage::QuikMatchFallback(GameMode gameMode) {
   RealtimePlugin::CancelMatch();
   RealtimePlugin::LeaveGroup();
@@ -66,10 +66,10 @@ void PopPage_MatchingPage::OnTapCancel() {
   _isWaiting = false;
   Hide();
   RealtimePlugin::LeaveGroup();
-  TempData::Inst()->Pop("LastEnterMode");  // he won't come back from a battle
+  TempData::Inst()->Pop("LastEnterMode");  // the player won't come back from a battle
 }
 
-/// The room may still be under way, so he tries again for a while.
+/// The room may not be ready yet, so the client tries again a few times.
 void PopPage_MatchingPage::JoinOrCreateRoomFailed(int, std::string) {
   constexpr int kMostTries = 10;
   if (++_retryCount >= kMostTries) return RealtimeClient::Disconnect();

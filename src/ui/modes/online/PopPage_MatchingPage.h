@@ -6,7 +6,7 @@ class RealtimeParams;
 
 namespace TarnGUI {
 
-/// Every online match waits here, until the server has found others and the battle's room takes the player in.
+/// The player waits here in every online match, until the server has found others and the battle's room takes him in.
 class PopPage_MatchingPage : public AbstractPage {
  public:
   Property<std::string> ModeName, MatchTime;

@@ -19,7 +19,7 @@ using UIMark::MarkManager;
 
 namespace TarnGUI {
 
-/// Under which name the player notices a mode each week: "ActBDB".
+/// The mark under which a mode counts as seen, for a week: "ActBDB".
 static std::string MarkOf(GameMode mode) { return "Act" + EnumName(mode).substr(sizeof "REALTIME_ACT_" - 1); }
 static DateTime Now() { return TimeManager::Inst()->ClientTrustyNowTime(); }
 static int ThisWeek() { return TimeManager::Inst()->WeekOfYear(Now()); }

@@ -9,7 +9,7 @@ namespace TarnGUI {
 class REALTIME_ACTItem : public OnlineModeItem {
  public:
   Property<std::string> FilexibleName, FilexibleInfo;
-  Property<bool> LockActive;  // true when the player can enter it now
+  Property<bool> LockActive;  // true, despite its name, when the player can enter it now
   Property<std::string> WeekendLimite;
   Property<std::string> TimeLabel;  // how long this day still lasts
 
@@ -30,17 +30,17 @@ class REALTIME_ACTSubMode : public AbstractMode {
   Collection<REALTIME_ACTItem> REALTIME_ACTItemTable;
 };
 
-/// The list of those battles: what the player can enter comes first.
+/// The list of those battles. Those that the player can enter come first.
 class REALTIME_ACTSubPage : public ModelPage<REALTIME_ACTSubMode> {
  public:
   void OnBringIn() override;
   void InitPage();
-  /// Once a second.
+  /// Called once a second.
   void RefreshItemTime();
-  /// The player has seen all his planes.
+  /// Called when the player has seen all his planes: none of them is new any more.
   void OnSelectPlanePageShown();
   Ref<REALTIME_ACTItem> GetItem(GameMode gameMode) const;
-  /// On which days it is open. 0 is Sunday.
+  /// The days on which a mode is open. 0 is Sunday.
   static const std::vector<int>& GetModeWeek(GameMode mode);
 
  private:
@@ -50,7 +50,7 @@ class REALTIME_ACTSubPage : public ModelPage<REALTIME_ACTSubMode> {
   int today = 0;
 };
 
-/// Frames it.
+/// The frame around that list.
 class REALTIME_ACTPage : public OnlineModesPage {
  public:
   void InitPage() override;

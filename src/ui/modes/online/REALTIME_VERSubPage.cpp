@@ -14,7 +14,7 @@ using UIMark::MarkManager;
 
 namespace TarnGUI {
 
-/// Under which name the player has noticed a mode; empty for one that is nothing new.
+/// The mark under which a mode counts as seen; empty if it is never new.
 static std::string RankMarkOf(GameMode mode) {
   switch (mode) {
     case GameMode::REALTIME_VER_1V1:

@@ -7,7 +7,7 @@ namespace TarnGUI {
 class REALTIME_VERItem : public OnlineModeItem {
  public:
   Property<std::string> ActiveName, ActiveInfo;
-  Property<bool> RewardActive;  // who lets the game choose gets more
+  Property<bool> RewardActive;  // players who let the game choose the mode get more
   Property<std::string> RewardNum;
   Property<bool> LockActive;
   Property<std::string> LockInfo;
@@ -28,11 +28,11 @@ class REALTIME_VERSubPage : public ModelPage<REALTIME_VERSubMode> {
  public:
   void OnBringIn() override;
   void InitPage();
-  /// The player has seen all his planes.
+  /// Called when the player has seen all his planes: none of them is new any more.
   void OnSelectPlanePageShown();
 };
 
-/// Frames it.
+/// The frame around that list.
 class REALTIME_VERPage : public OnlineModesPage {
  public:
   void InitPage() override;

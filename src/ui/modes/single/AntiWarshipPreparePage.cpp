@@ -48,7 +48,7 @@ void AntiWarshipPreparePage::OnBringIn() {
   RefreshRewardHint();
   CallWhileOpen(&AntiWarshipPreparePage::RefreshRewardHint, 1, 1);
 }
-/// Who comes from a won level may have no planes of the next one's class yet.
+/// After a victory the player may have no planes yet of the class that the next level wants.
 void AntiWarshipPreparePage::OnFinishBringIn() {
   if (Battle(_missionID).Obstacle() == ModeLock::Planes) OnTapPlanes();
 }
@@ -109,7 +109,7 @@ void AntiWarshipPreparePage::RefreshReward() {
 
 void AntiWarshipPreparePage::RefreshRewardHint() {
   const auto profile = ProfileMgr::Get<NavalBattleProfile>();
-  // The rewards have begun anew meanwhile, from the first level on: it takes other planes to another place.
+  // If the rewards have been renewed meanwhile, the mission begins again at level 1, with other planes and terrain.
   if (profile->GetMissionLevel(_missionID) != nbLevelBean->level) {
     Refresh();
     _terrainName = Missions().GetTerrainName(_missionID, nbLevelBean->level);

@@ -7,8 +7,8 @@ class NavalBattleLevelBean;
 
 namespace TarnGUI {
 
-/// The last look before a naval mission: the player's planes, those who fly beside him, the enemies, and what there is
-/// to win. Parameters: "missionId" and "terrain".
+/// The last page before a naval mission: the player's planes, his wingmen, the enemies, and what there is to win.
+/// Parameters: "missionId" and "terrain".
 class AntiWarshipPreparePage : public AbstractPage {
  public:
   Property<std::string> Title;
@@ -16,7 +16,7 @@ class AntiWarshipPreparePage : public AbstractPage {
 
   // ---- what there is to win
   Property<std::string> RewardHint;
-  Property<bool> IsShowTimeIcon;  // nothing, until this time is over
+  Property<bool> IsShowTimeIcon;  // there is nothing to win until this time is over
   Property<int> RewardXP, RewardGold, RewardCrystal;
   Property<std::string> CrystalSprite;
 
@@ -24,18 +24,18 @@ class AntiWarshipPreparePage : public AbstractPage {
   Property<std::string> PlayerName, Avatar, Cannon, Missile;
   Property<std::string> PlaneName, Plane1, Plane2, Plane3;
 
-  // ---- who flies beside him
+  // ---- the wingmen
   static constexpr int SLOT_STATE_READY = 1, SLOT_STATE_EMPTY = 2, SLOT_STATE_LOCKED = 3;
   Property<int> FriendPlaneActiveIndex1, FriendPlaneActiveIndex2, FriendPlaneActiveIndex3;
   Property<std::string> FriendPlane1, FriendPlane2, FriendPlane3;
 
-  // ---- the enemies. A count of 0 leaves its place empty.
+  // ---- the enemies. A place with a count of 0 stays empty
   Property<std::string> MissionName, ShipCode, ShipName;
-  Property<std::string> PlaneCnt;  // of the warships, one part of the level after the other
+  Property<std::string> PlaneCnt;  // how many warships each part of the level has
   Property<std::string> MissionPlane1, MissionPlane2, MissionPlane3;
   Property<int> PlaneCnt1, PlaneCnt2, PlaneCnt3;
 
-  /// For the player's level of a mission.
+  /// Opens the page for the level that the player has reached in this mission.
   static Ref<AbstractPage> Open(int missionId);
 
   void OnBringIn() override;
@@ -43,7 +43,7 @@ class AntiWarshipPreparePage : public AbstractPage {
   void OnDismiss() override;
   void Refresh();
   void RefreshReward();
-  /// Once a second.
+  /// Called once a second.
   void RefreshRewardHint();
   void RefreshPlanes();
   void SetPlayerItemInfo();

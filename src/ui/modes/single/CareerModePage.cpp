@@ -104,7 +104,7 @@ void CareerModePage::SetBoxItem(int stageID) {
 }
 
 Routine CareerModePage::FocusItem() {
-  co_await EndOfFrame;  // the rows have their places
+  co_await EndOfFrame;  // until the rows have their places
   const auto tasks = CfgDataCollection::Get<CareerCfgData>()->GetTaskListInStage(stageID);
   const int stars = CareerRecordMgr::Inst()->GetTotalStar();
   int last = 0;

@@ -13,7 +13,7 @@ class CareerItemController : public ItemContext {
   Property<std::string> Name, NameInfo, CareerIcon;
   Property<std::string> StarOne, StarTwo, StarThree;  // the stars' pictures
   Property<bool> IsLocked;
-  Property<std::string> StarNum;  // that open it
+  Property<std::string> StarNum;  // how many stars open it
 
   void BindTask(const Ref<CareerTask>& careerTask, int stageId);
   void Click() override;
@@ -28,7 +28,7 @@ class CareerModeModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
 
-  Property<int> ShowButton;  // the stage, from 0
+  Property<int> ShowButton;  // the selected stage, from 0
   Collection<CareerItemController> CareerTable;
   Property<std::string> StepOne, StepTwo, StepThree, StepFour;
   Property<std::string> StepOneInfo, StepTwoInfo, StepThreeInfo, StepFourInfo;
@@ -54,7 +54,7 @@ class CareerModePage : public ModelPage<CareerModeModel> {
   void InitPage();
 
  private:
-  /// Brings the mission into sight that the player has opened last.
+  /// Scrolls to the last mission that the player has opened.
   Routine FocusItem();
 
   int stageID = 1;

@@ -44,7 +44,7 @@ void MissionItem::Refresh() {
     return;
   }
   const auto profile = ProfileMgr::Get<NavalBattleProfile>();
-  // Its rewards may begin anew while the player looks on, and with them its levels.
+  // The mission's rewards, and with them its levels, may begin anew while the page is open.
   if (profile->GetMissionLevel(missionID) != missionLevel) return BindMission(missionID, pageModel.Get());
   const bool locked = !profile->IsPreviousMissionPassedLevel1(missionID);
   IsLock = locked;

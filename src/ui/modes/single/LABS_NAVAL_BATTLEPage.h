@@ -19,13 +19,13 @@ class MissionItem : public ItemContext {
   void BindMission(int missionID, const Ref<LABS_NAVAL_BATTLEModel>& pageModel);
   void Refresh();
   void Click() override;
-  /// The planes for its next level.
+  /// Lets the player choose planes for the next level of this mission.
   void SelectPlane();
 
  private:
   Weak<LABS_NAVAL_BATTLEModel> pageModel;
   int missionID = 0;
-  int missionLevel = 1;  // to be played next
+  int missionLevel = 1;  // the level to be played next
   Ref<NavalBattleBean> nbBean;
   Ref<NavalBattleLevelBean> nbLevelBean;
 };
@@ -37,7 +37,7 @@ class LABS_NAVAL_BATTLEModel : public AbstractMode {
   Collection<TarnGUI::MissionItem> MissionItem;
 
   void Refresh();
-  /// To the choice of modes; the frame around this page has a button of its own for it.
+  /// Goes back to the choice of modes. Unused here, since the frame around this page has a button of its own.
   void BackClick();
 };
 

@@ -5,7 +5,7 @@
 
 namespace TarnGUI {
 
-/// A class of planes in the level race, with the level that the player flies next.
+/// A class of planes in the level race, with the next level for the player.
 class ActiveItem : public ItemContext {
  public:
   Property<std::string> Title, ClassIcon, TaskProgress;
@@ -39,7 +39,7 @@ class LEVEL_RACEModel : public AbstractMode {
 /// The level race that is open: a ladder of levels for each class of planes.
 class LEVEL_RACEPage : public ModelPage<LEVEL_RACEModel> {
  public:
-  /// Once a second. When the other race opens, the page goes over to it.
+  /// Called once a second. When the other race opens, the page switches to it.
   void CheckTime();
   void OnLevelRaceChoosePlaneFinish();
 
@@ -47,7 +47,7 @@ class LEVEL_RACEPage : public ModelPage<LEVEL_RACEModel> {
   void OnNewPeriod() override;
 
  private:
-  GameMode _race = GameMode::NULL_;  // that the title names
+  GameMode _race = GameMode::NULL_;  // the race that the title names
 };
 
 }  // namespace TarnGUI

@@ -7,7 +7,7 @@ enum class ModePage { SingleMode = 0, CareerMode = 1, MissionMode = 2, ActiveMod
 
 namespace TarnGUI {
 
-/// What frames the tabs of `SingleModePage`.
+/// The frame around the tabs of `SingleModePage`.
 class SingleMode : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
@@ -17,16 +17,16 @@ class SingleMode : public AbstractMode {
   Property<bool> GetStarActive;  // whether the stars are shown
   Property<std::string> StarNum;
 
-  /// From a mode to the choice of modes, and from there to the main page.
+  /// Leads from a mode to the choice of modes, and from there to the main page.
   void BackClick();
 };
 
-/// Where the player chooses among the battles that he fights alone: one tab for the choice, and one for each mode that
-/// has more to choose from.
+/// Where the player chooses among the battles without other players: one tab to choose the mode, and one for each mode
+/// that has more to choose from.
 class SingleModePage : public ModelPage<SingleMode> {
  public:
-  /// Shows the tab of a mode. The event "ChangeTitle" does the same. While the page is closed it counts for the next
-  /// opening, which would begin with the choice of modes otherwise.
+  /// Shows the tab of a mode. The event "ChangeTitle" does the same. If the page is closed, its next opening begins
+  /// with this tab, not with the choice of modes.
   void ChangeTitle(const std::string& pTitle, ModePage pModePage);
 
   void OnCreate() override;

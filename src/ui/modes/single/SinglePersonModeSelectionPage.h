@@ -6,7 +6,7 @@ enum class ModePage;
 
 namespace TarnGUI {
 
-/// The modes that the player fights alone: how far he is in each, and which are still locked.
+/// The modes without other players: how far the player has got in each, and which are still locked.
 class SinglePersonModeSelectionPageModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
@@ -14,21 +14,21 @@ class SinglePersonModeSelectionPageModel : public AbstractMode {
   Property<std::string> SurverNum;
 
   Property<std::string> CareerWaveNum, CareerLockNum;
-  Property<bool> CareerUnlock;  // true while it is locked
+  Property<bool> CareerUnlock;  // true, despite its name, while it is locked
   Property<std::string> MissionWaveNum, MissionLockNum;
   Property<bool> MissionUnlock;  // the same
 
-  // Of the level race that is open, or opens next.
+  // About the level race that is open, or opens next.
   Property<std::string> ActiveName, ActiveInfo, ActivePicture;
   Property<std::string> ActiveTime, ActiveLockNum;
-  Property<bool> ActiveBoll;  // a race is open. Then the next two don't count.
+  Property<bool> ActiveBoll;  // whether a race is open. Then the next two don't count.
   Property<bool> ActiveLockSet, TimeLabelSet;
   Property<bool> ActiveNameSet;
 
   Property<bool> CareerMarkVisible, MissionMarkVisible, LevelMarkVisible;
 
   void InitPage();
-  /// Once a second.
+  /// Called once a second.
   void CheckLevelRaceTimeLimit();
 
   // ---- what the player taps
@@ -50,7 +50,7 @@ class SinglePersonModeSelectionPageModel : public AbstractMode {
 
 class SinglePersonModeSelectionPage : public ModelPage<SinglePersonModeSelectionPageModel> {
  public:
-  /// Where the guide points.
+  /// The tutorial points at this button.
   Ref<Box> surviveBtn;
 
   void InitPage();

@@ -18,7 +18,7 @@ enum class CoatState {
   Exclusive = 1,  // no shop has it
   ForSale = 2,
   Owned = 3,
-  Waiting = 4,  // an exclusive one that he has before its plane
+  Waiting = 4,  // an exclusive one that the player has before its plane
   Worn = 5,
 };
 
@@ -30,7 +30,7 @@ class CoatContext : public UIBinding::ItemContext {
   UIBinding::Property<std::string> CoatName, CoatIcon, CostIcon;
   UIBinding::Property<int> CostVal;
   UIBinding::Property<int> State;  // a `CoatState`
-  /// He has not looked at it yet.
+  /// The player has not looked at it yet.
   UIBinding::Property<bool> MarkVisible;
   /// The row is used.
   UIBinding::Property<bool> IsOut;
@@ -43,8 +43,8 @@ class CoatContext : public UIBinding::ItemContext {
   static std::string BonusesOf(int coatId, const std::string& line);
 };
 
-/// Shows all coats of a plane that the player has or may get now. Rows are never removed, so their number is the
-/// result.
+/// Shows all coats of a plane that the player has or may get now, and gives their number. Rows are never removed, so
+/// the list may be longer.
 int FillCoatList(UIBinding::Collection<CoatContext>& list, int plane);
 
 }  // namespace TarnGUI

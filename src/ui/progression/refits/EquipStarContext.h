@@ -16,7 +16,7 @@ class EquipStarContext : public UIBinding::ItemContext {
   void Show(bool animated);
 };
 
-/// Shows so many stars of an equipment that has reached `star`.
+/// Shows `count` stars of an equipment that has reached `star`.
 void FillStars(UIBinding::Collection<EquipStarContext>& list, int star, int count, float scale);
 
 }  // namespace TarnGUI

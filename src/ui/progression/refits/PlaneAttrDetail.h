@@ -32,7 +32,7 @@ class PlaneAttrDetail : public UIMonoContext {
  public:
   /// Four that count most, and the one in which this plane is special.
   UIBinding::Collection<PlaneAttrDetailContext> DetailList_1;
-  /// Its kind, its class and the other attributes.
+  /// The plane's kind, its class and the other attributes.
   UIBinding::Collection<PlaneAttrDetailContext> DetailList_2;
   UIBinding::Property<std::string> PlaneName;
   UIBinding::Property<float> PlanePower;
@@ -41,7 +41,7 @@ class PlaneAttrDetail : public UIMonoContext {
 
   Ref<ScrollView> scroll;
 
-  /// Nothing while the panel is hidden.
+  /// Does nothing while the panel is hidden.
   void Refresh(int planeId);
 
   void HandleFifthAttr(const Ref<PlaneAttrDetailContext>& item, const Ref<EquipmentAttrCfgData>& equipmentAttrCfgData);

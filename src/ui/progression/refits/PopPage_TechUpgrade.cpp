@@ -37,7 +37,7 @@ void PopPage_TechUpgrade::OnTechUpgradeSuccess() {
 
 // ---------------------------------------------------------------- what is shown
 
-/// What a technology does to others, or takes away from the pilot's effort, is written with a minus.
+/// Technologies that weaken opponents, or make manoeuvres cheaper for the pilot, are written with a minus.
 static bool IsReduction(ParameterType type) {
   using enum ParameterType;
   return type == o_DZGR || type == o_missileLockRange || type == o_missileTraceAngle || type == motionConsumption;
@@ -75,7 +75,7 @@ void PopPage_TechUpgrade::ShowPrice(int planeId, int techId) {
   const bool isDark = plane && plane->TPS == TechnologPriceSys::T2;
   const auto price =
       isDark ? tree->GetPrice_Dark(planeId, techId, curTechLev + 1) : tree->GetPrice(planeId, techId, curTechLev + 1);
-  // What has no price can't be bought: nobody has enough for it.
+  // A level without a price can't be bought.
   techCost = price.value_or(ResCost("gold", -1));
   costId = techCost.CostType;
   CostIcon = UIDataUtils::GetResIcon(costId);
@@ -91,7 +91,7 @@ void PopPage_TechUpgrade::OnTapUpgrade() {
   const int techId = CfgDataCollection::Get<TechCfgData>()->GetTechIdOnPosition(planeId, techPos);
   const int level = ProfileMgr::Get<TechnologyProfile>()->GetTechLevel(planeId, techId);
   if (level >= CfgDataCollection::Get<TechLimitCfgData>()->GetPlaneTechnologyMaxLevel(planeId, techId)) return;
-  // While the last level is on its way to the server, the price that is shown is still that one's.
+  // While the last purchase is on its way to the server, the page still shows the price of that level.
   if (level != curTechLev || techCost.CostValue < 0) return;
 
   const auto upgrade = [planeId, techId, level, price = techCost] {

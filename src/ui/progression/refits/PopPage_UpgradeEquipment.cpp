@@ -42,7 +42,8 @@ void PopPage_UpgradeEquipment::OnBringIn() {
 
 void PopPage_UpgradeEquipment::OnFinishBringIn() { TakeKeys(); }
 
-/// The list in which they have marked what is shown here stays in sight.
+/// Moves the selection of players who use keys to this page's button. It would stay in the list, which is still
+/// visible.
 void PopPage_UpgradeEquipment::TakeKeys() {
   const auto answer = Selection::ByKeys() ? Answer::Now() : nullptr;
   if (answer) Selection::Mark(answer->Control());
@@ -124,7 +125,7 @@ void PopPage_UpgradeEquipment::SetEquipInfo(int planeId, int equipID, int star, 
               IsAdvance ? "" : GetUpgradeInfo(equipID, star, level, nextStar, nextLv));
   NextAttr = GetAttrInfo(equipID, nextStar, nextLv, true);
 
-  // What has no price can't be bought: nobody has enough for it.
+  // A step without a price can't be bought.
   _resCost = Table()->GetEquipmentPrice(planeId, equipID, std::max(1, nextStar), nextLv).value_or(ResCost("gold", -1));
   CostIcon = UIDataUtils::GetResIcon(_resCost.CostType);
   CostIconScale = UIDataUtils::GetIconScale(_resCost.CostType);

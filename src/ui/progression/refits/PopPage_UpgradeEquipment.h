@@ -21,7 +21,7 @@ class PopPage_UpgradeEquipment : public AbstractPage {
   Property<std::string> CurAttr;
   Property<glm::vec3> IconEuler;
   Collection<EquipStarContext> CurStarList, AdvStarList;  // of the view for levels, and of the one for the next star
-  Property<std::string> PromisedAttr;                     // of what is still to be built
+  Property<std::string> PromisedAttr;                     // of equipment that is still to be built
   // ---- after the next step
   Property<std::string> UpgradeAttr;  // what each attribute gains
   Property<std::string> NextName, NextIcon;
@@ -54,9 +54,9 @@ class PopPage_UpgradeEquipment : public AbstractPage {
   void OnDismiss() override;
   void OnFinishDismiss() override;
 
-  /// With `isBringIn` also what animations have left behind is put right.
+  /// With `isBringIn` it also resets what animations have left behind.
   void Refresh(bool isBringIn);
-  /// Another equipment, while the page is open.
+  /// Shows another equipment while the page is open.
   void RefreshOnShown(int equipId);
   void SetCreateEquipInfo();
   void SetEquipInfo(int planeId, int equipID, int star, int level, int nextStar, int nextLv, int maxLevel);
@@ -77,12 +77,12 @@ class PopPage_UpgradeEquipment : public AbstractPage {
 
  private:
   void TakeKeys();
-  /// The price has been taken.
+  /// These run once the price has been taken.
   void Create();
   void Upgrade();
-  /// The server has confirmed it.
+  /// Called when the server has confirmed the step.
   void ShowUpgraded(bool isAdvance);
-  /// False while the last step is on its way to the server: the price that is shown is still that one's.
+  /// False while the last step is on its way to the server, since the page still shows the price of that one.
   bool IsUpToDate() const;
 
   ResCost _resCost;

@@ -14,7 +14,7 @@ static constexpr const char* kEquipment = "Refit_EquipPage";
 static constexpr int kCoats = 3;
 const std::vector<std::string> RefitPage::_tabPages = {"", kEquipment, "Refit_TechPage", "Refit_CoatPage"};
 
-/// It lies above this page, so it must not stay when it has only just begun to open.
+/// The equipment's page lies above this one, so it has to close even when it is still opening.
 static void HideEquipment() {
   if (const auto page = PageMgr::GetPage(kEquipment, nullptr, false)) page->HideOnceOpen();
 }

@@ -38,7 +38,7 @@ class RefitPage : public LookPage {
   void EnterFullScreen();
 
   static const std::vector<std::string> _tabPages;
-  int tempAcitveIndex = 1;  // the tab for planes that he owns
+  int tempAcitveIndex = 1;  // the last tab that was shown for a plane of the player's own
   int currentPlaneId = 0;
 };
 

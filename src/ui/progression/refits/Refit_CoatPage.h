@@ -20,8 +20,8 @@ class Refit_CoatPage : public AbstractPage {
   Property<std::string> PlaneName;
   Property<float> PlanePower;  // with that coat
   Property<std::string> PlanePlayer;
-  // ---- what he can do beside that
-  Property<bool> IsShowGroupBtn, IsQuipCoat;  // show them to his team; they are shown already
+  // ---- what else the player can do
+  Property<bool> IsShowGroupBtn, IsQuipCoat;  // show plane and coat to his team; the team sees them already
   Property<bool> IsShowCamera;
 
   Ref<Box> target;  // slides in
@@ -37,7 +37,7 @@ class Refit_CoatPage : public AbstractPage {
   void OnTapPlaneGroup();
 
   void Refresh();
-  /// The chosen one alone.
+  /// Refreshes only the chosen coat.
   void RefreshCurrentCoat();
 
  private:

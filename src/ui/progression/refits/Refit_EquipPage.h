@@ -14,7 +14,7 @@ class EquipContext : public ItemContext {
   Property<std::string> EquipIcon;
   Property<glm::vec3> IconEuler;
   Property<std::string> EquipLevel;
-  /// The next star can be had now.
+  /// Whether the player can get the next star now.
   Property<bool> CanUpgrade;
   Collection<EquipStarContext> StarList;
 
@@ -24,7 +24,7 @@ class EquipContext : public ItemContext {
 /// The equipment of the plane in the hangar. A tap opens the page that builds and improves it, beside the list.
 class Refit_EquipPage : public AbstractPage {
  public:
-  /// Something is chosen: only the list can be touched.
+  /// Whether an equipment is chosen. Then only the list can be touched.
   Property<bool> MaskVisible;
   Collection<EquipContext> EquipList;
 

@@ -76,7 +76,7 @@ void Refit_TechPage::Refresh(int planeId) {
   if (std::exchange(allowAutoMove, false)) ScrollToNext();
 }
 
-/// To the first one that he can still improve.
+/// Scrolls to the first technology that the player can still improve.
 void Refit_TechPage::ScrollToNext() {
   const int count = scroll ? scroll->Content->ChildCount() : 0;
   if (count == 0) return;

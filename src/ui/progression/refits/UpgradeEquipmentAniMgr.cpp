@@ -18,7 +18,7 @@ namespace TarnGUI {
 static constexpr const char* kArrow = "arrowAni";
 static constexpr const char* kNoArrow = "NewState";
 
-/// So much later than the template says.
+/// Starts after so many seconds, in place of the template's delay.
 static UnitTweenSettings After(float seconds) { return {.Delay = seconds}; }
 
 void UpgradeEquipmentAniMgr::InitCreateEquipAni(const Ref<PopPage_UpgradeEquipment>& context) { moduleView = context; }
@@ -117,7 +117,7 @@ void UpgradeEquipmentAniMgr::PlayUpgradeAni(bool nextIsMaxLevel, bool nextIsTopL
       .OnKill([this] { upgradeTween = {}; });
 }
 
-/// From the view for levels to that for the next star.
+/// Goes from the view for levels to the one for the next star.
 void UpgradeEquipmentAniMgr::RefreshEquipmentAttr() {
   moduleView->UpAttrVisible = false;
   CurItem->SetAlpha(1);

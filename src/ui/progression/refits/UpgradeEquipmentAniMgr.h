@@ -7,8 +7,8 @@ namespace TarnGUI {
 
 class PopPage_UpgradeEquipment;
 
-/// The animations of the page that improves equipment, for steps that the server has confirmed. During the great ones
-/// the player waits.
+/// The animations of the page that improves equipment, for steps that the server has confirmed. During the long ones
+/// the page can't be touched.
 class UpgradeEquipmentAniMgr : public Component {
  public:
   // ---- parts of the page
@@ -18,14 +18,14 @@ class UpgradeEquipmentAniMgr : public Component {
   Ref<ClipPlayer> upgradeAni;
 
   void InitCreateEquipAni(const Ref<PopPage_UpgradeEquipment>& context);
-  /// Everything stands where it belongs, whatever the last animation has left behind.
+  /// Puts everything where it belongs, whatever the last animation has left behind.
   void Settle();
 
   void PlayCreateAni();
   /// The flags tell of the level that has just been reached: the last one of its star, and of all stars.
   void PlayUpgradeAni(bool nextIsMaxLevel, bool nextIsTopLevel);
   void PlayAdvanceAni(int nextStar);
-  /// To be read only: a creation runs, or any other.
+  /// Whether the animation of a new equipment runs, or any other one. Only to be read.
   bool RunningCreateAni = false, RunningUpgradeAni = false;
 
   void PlayArrowAni();

@@ -21,9 +21,9 @@ class Hypermarket_CoatPage : public PlaneFilterPage {
   Collection<HypermarketCoatItem> CoatItemList;
 
   void OnCreate() override;
-  /// Their ids, in the order of the page.
+  /// The ids of these coats, in the order of the page.
   static std::vector<int> CoatsForSale();
-  /// By the class of their planes.
+  /// Sorts coats by the class of their planes.
   static void SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& coats);
 
   // ---- its steps

@@ -12,7 +12,7 @@ class Hypermarket_Coat_BuyPage : public AbstractPage {
   Property<std::string> PlaneIcon;
   Property<int> Price;
   Property<bool> IsEnough;
-  /// It does more than look different.
+  /// Whether the coat also makes the plane better.
   Property<bool> HasBonus;
   Collection<CoatAttributeItem> CoatAttributeItemList;
 
@@ -20,7 +20,7 @@ class Hypermarket_Coat_BuyPage : public AbstractPage {
   void OnBringIn() override;
   void UpdateView();
   void BuyCoat();
-  /// On its plane, in the hangar's close-up.
+  /// Shows the coat on its plane, in the hangar's close-up.
   void ShowCoat();
 
  private:

@@ -20,7 +20,7 @@ static Ref<ResExchangeItem> OfferOf(int id) {
   return CfgDataCollection::Get<ResExchangeCfgData_Store>()->GetResExchangeItem(id);
 }
 
-/// Its pictures are larger than those of other money.
+/// The pictures of energy are larger than those of other money.
 static bool IsEnergy(const std::string& resId) { return resId == "darkCrystal" || resId.starts_with("power"); }
 
 // ---------------------------------------------------------------- a row

@@ -5,23 +5,23 @@
 
 namespace TarnGUI {
 
-/// One kind of money for another: a pack, or as much as the player says.
+/// An exchange of one kind of money for another: a pack, or an amount that the player chooses.
 class HypermarketExchangeItem : public ItemContext {
  public:
   int exchangeId = 0;
   std::string fromResId, toResId;
-  /// A pack.
+  /// Whether it is a pack.
   Property<bool> TopIconActive;
   Property<std::string> RewardIcon;
   Property<glm::vec3> RewardIconScale;
-  /// The player says how much.
+  /// Whether the player chooses the amount.
   Property<bool> TitleActive, CanChangeNum;
   Property<std::string> Title;
   /// The size of a pack, or of a step.
   Property<int> Reward;
   Property<std::string> ExchangeIcon;
   Property<glm::vec3> ExchangeIconScale;
-  /// What he gets, between these two.
+  /// How much the player gets, and the bounds for that.
   Property<int> ExchangeAmount, MinAmt, MaxAmt;
   Property<bool> IsMin, IsMax;
   Property<std::string> PriceIcon;
@@ -35,7 +35,7 @@ class HypermarketExchangeItem : public ItemContext {
   void Click() override;
 
  private:
-  /// Where another step would leave the bounds, the amount goes to the bound.
+  /// Sets the amount. If the next step would leave the bounds, it goes to the bound at once.
   void SetAmount(int amount);
 };
 
@@ -53,8 +53,8 @@ class Hypermarket_ExchangePage : public AbstractPage {
   static glm::vec3 GetExchangeIconScale(const std::string& resId);
 };
 
-/// Asks whether the player wants an exchange. Parameter: "ExchangePageItem", the row. What it shows is what he pays,
-/// whatever becomes of the row meanwhile.
+/// Asks whether the player wants an exchange. Parameter: "ExchangePageItem", the row. He pays what this page shows,
+/// even if the row changes meanwhile.
 class Hypermarket_Exchange_PopPage : public AbstractPage {
  public:
   Property<std::string> Title, ToResIcon, ToResName, PriceIcon;

@@ -37,7 +37,7 @@ void Hypermarket_PlanePage::OnBringIn() {
 
 // ---------------------------------------------------------------- the list
 
-/// What is on offer now comes first, then the lower class, then the newer plane.
+/// Planes on offer come first, then lower classes, then newer planes.
 void Hypermarket_PlanePage::RefreshPlaneList() {
   const auto offers = ProfileMgr::Get<PushPlaneProfile>();
   const auto& catalogue = CfgDataCollection::Get<PlaneEtcInfoCfgData>();

@@ -7,7 +7,7 @@ namespace TarnGUI {
 class HypermarketPlaneItem : public PlaneGoodsItem {
  public:
   std::string costId;
-  /// How long the offer lasts, if it is one.
+  /// Whether this is an offer: `Time` tells how long it still lasts.
   Property<bool> TimeActive;
   Property<std::string> Time, Discount;
   Property<glm::vec3> PriceIconScale;
@@ -15,7 +15,7 @@ class HypermarketPlaneItem : public PlaneGoodsItem {
   void Fill(int plane, const std::string& cost, int price);
 };
 
-/// The shop's planes: those on offer, and behind them those that were on offer once and are not his yet.
+/// The shop's planes: first those on offer, then those that were on offer before and that the player doesn't have yet.
 class Hypermarket_PlanePage : public PlaneFilterPage {
  public:
   Collection<HypermarketPlaneItem> PlaneItemList;
@@ -34,7 +34,8 @@ class Hypermarket_PlanePage : public PlaneFilterPage {
   static void ShowOffer(HypermarketPlaneItem& row);
   void UpdatePerSec();
 
-  /// The next offer was asked for since the page has opened. A server that keeps the old one isn't asked for ever.
+  /// Whether the next offer was asked for since the page opened. It isn't asked for again if the server keeps the old
+  /// one.
   bool isRequestRefreshPushPlane = false;
 };
 

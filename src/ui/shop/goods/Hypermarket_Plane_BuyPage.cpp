@@ -29,7 +29,7 @@ constexpr const char* kName = "Hypermarket_Plane_BuyPage";
 void Hypermarket_Plane_BuyPage::OnCreate() { Title = LanguageManager::GetValue("BuyPlane"); }
 
 void Hypermarket_Plane_BuyPage::OnBringIn() {
-  // Back from the close-up it is the same plane at the same price.
+  // When the player comes back from the close-up, the page keeps the plane and its price.
   if (Param.Has("planeId")) {
     fromBasePage = Param.Get<std::string>("fromBasePage");
     planeId = Param.GetInt("planeId");
@@ -106,7 +106,7 @@ void Hypermarket_Plane_BuyPage::BuyPlane() {
     const auto status = offers->GetPlanePushStatus(planeId);
     if (status != PushPlaneProfile::OnOffer && status != PushPlaneProfile::OfferedBefore)
       return Log::Info("该飞机已在本轮推送购买，或不在推送列表");
-    // The offer has ended meanwhile: the player has to see what he pays.
+    // The offer may have ended meanwhile. Then the player first has to see the new price.
     const ResCost price = OfferPrice();
     if (price.CostValue != Price || price.CostType != costId) return ShowPrice(price);
     buy = [id = planeId] { ProfileMgr::Get<PushPlaneProfile>()->PurchasePushPlane(id); };

@@ -6,17 +6,17 @@
 
 namespace TarnGUI {
 
-/// Sells one plane. Parameters: "planeId"; "price" and "costId", or else what the table says; "fromBasePage". Without a
-/// plane it shows the last one again.
+/// Sells one plane. Parameters: "planeId"; "price" and "costId", by default those of the table; "fromBasePage". Without
+/// "planeId" it shows the last plane again.
 class Hypermarket_Plane_BuyPage : public AbstractPage {
  public:
   Property<std::string> Title, PlaneIcon, PlaneName, PriceIcon;
-  /// Empty for the full price.
+  /// Empty when the plane costs its full price.
   Property<std::string> Discount;
   Property<int> Price;
   Property<bool> IsEnough;
   Collection<PlaneAttributeItem> PlaneAttributeItemList;
-  /// The hangar's guide points to it.
+  /// The hangar's tutorial points at this button.
   Ref<Box> buyBtn;
 
   void OnCreate() override;
@@ -24,13 +24,13 @@ class Hypermarket_Plane_BuyPage : public AbstractPage {
   void OnFinishDismiss() override;
   void UpdateView();
   void BuyPlane();
-  /// In the hangar's close-up.
+  /// Shows the plane in the hangar's close-up.
   void ShowPlane();
 
  private:
   void ShowAttributes();
   void ShowPrice(const ResCost& price);
-  /// What a plane that comes and goes with offers costs now.
+  /// The present price of a plane that is sold by offers.
   ResCost OfferPrice() const;
 
   int planeId = 0;

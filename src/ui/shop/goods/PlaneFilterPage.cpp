@@ -59,7 +59,7 @@ void PlaneFilterPage::Fill(const std::vector<int>& goods) {
   _filling = Run(FillRows(goods));
 }
 
-/// A few in each frame, since each has a large picture.
+/// Fills a few rows in each frame, since each has a large picture.
 Routine PlaneFilterPage::FillRows(std::vector<int> goods) {
   const int count = static_cast<int>(goods.size());
   PageHepler::RemoveMoreoutItem(count, *_rows);

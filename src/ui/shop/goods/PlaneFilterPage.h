@@ -9,11 +9,11 @@ namespace TarnGUI {
 class PlaneGoodsItem : public ItemContext {
  public:
   int planeId = 0;
-  /// It is of the chosen class.
+  /// Whether the plane is of the selected class.
   Property<bool> Active;
   Property<std::string> PlaneName, PlaneIcon, CatIcon, PriceIcon;
   Property<int> Price;
-  /// Beside the price, where it is a gift.
+  /// A label beside the price, if this is for a gift.
   Property<std::string> PriceLabel;
   Property<bool> HasDiscount, MoneyEnough;
 
@@ -24,10 +24,10 @@ class PlaneGoodsItem : public ItemContext {
   void ShowPrice(const std::string& costId, int price);
 };
 
-/// The base of tabs that list such goods. The player may leave one class only.
+/// The base of tabs that list such goods. The player may choose to see only one class of planes.
 class PlaneFilterPage : public AbstractPage {
  public:
-  /// Nothing is of the chosen class.
+  /// Whether there is nothing of the selected class.
   Property<bool> IsEmpty;
   Collection<GiveFilterBtnContext> BtnList;
   Ref<ScrollView> rect;
@@ -39,9 +39,9 @@ class PlaneFilterPage : public AbstractPage {
   void RefreshPage();
 
  protected:
-  /// For `OnCreate`: where the goods stand, what lists them, and what a tap on one does.
+  /// For `OnCreate`: the list of the goods, what fills it, and what a tap on a row does.
   void Init(CollectionBase& rows, Action<> refresh, Action<Ref<ItemContext>> choose);
-  /// Ids of planes or coats, in the order of the page.
+  /// Fills the list with planes or coats, by their ids, in the order of the page.
   void Fill(const std::vector<int>& goods);
   virtual void ShowGoods(int place, int id) = 0;
 

@@ -49,7 +49,7 @@ void PopPage_Boost::RefreshPerSec() {
     } else {
       row->Effect = LocalizeUtils::GetBoostBuff(row->id);
     }
-    // What is shown lasts until the first of them ends.
+    // The shown bonus lasts until the boost or the VIP time ends, whichever comes first.
     const double left = !runs ? vip : forVip ? std::min(own, vip) : own;
     if (row->Active) row->LeftTime = TimeFormatter::FormatTime(left, TimeFormatter::TimeUnitType::t3);
   }

@@ -14,7 +14,7 @@ class PopPage_Boost : public AbstractPage {
   void OnBringIn() override;
   void RefreshPerSec();
 
-  /// What a boost and VIP raise together: 0.5 is a half more of what the key names.
+  /// The text for a bonus: `effect` 0.5 gives "+50%" after the text of `key`.
   static std::string GetExpOrGoldEffect(float effect, const std::string& key);
 };
 

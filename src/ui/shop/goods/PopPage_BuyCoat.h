@@ -7,7 +7,7 @@ namespace TarnGUI {
 class PopPage_BuyCoat : public AbstractPage {
  public:
   Property<std::string> Title, CoatIcon, CostIcon;
-  /// One line each.
+  /// One attribute a line.
   Property<std::string> CoatAttr;
   Property<int> CostVal;
   Property<bool> MoneyEnough;

@@ -8,12 +8,12 @@ namespace TarnGUI {
 class PopPage_BuyWeapon : public AbstractPage {
  public:
   Property<std::string> Title, WeaponIcon, BuyAmt;
-  /// One line each.
+  /// One attribute a line.
   Property<std::string> WeaponAttr;
   Property<std::string> CostIcon;
   Property<int> CostVal;
   Property<bool> MoneyEnough;
-  /// The hangar's guide points to it.
+  /// The hangar's tutorial points at this button.
   Ref<Box> buyBtn;
 
   void OnBringIn() override;

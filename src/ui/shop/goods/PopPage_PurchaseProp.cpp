@@ -65,7 +65,7 @@ void PopPage_PurchaseModel::ReduceClick() { SetPerchaseNum(num - 1); }
 void PopPage_PurchaseModel::PlusClick() { SetPerchaseNum(num + 1); }
 
 void PopPage_PurchaseModel::ChangeAmount(float percent) {
-  // The slider also tells of what it was set to, and rounding that up would add one.
+  // The slider also reports values that were set here, and rounding those up would add one.
   const float moved = std::abs(percent - Progress) * static_cast<float>(itemMax);
   if (itemMax > 1 && moved > 0.01f) SetPerchaseNum(static_cast<int>(std::ceil(static_cast<float>(itemMax) * percent)));
 }

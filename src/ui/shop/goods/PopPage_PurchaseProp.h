@@ -10,19 +10,19 @@ class PopPage_PurchaseModel : public AbstractMode {
 
   Property<std::string> Title, ItemIcon, ItemName, ItemInfo;
   Property<glm::vec3> IconRotation;
-  Property<std::string> MonovalIcon, MonovalPrice;  // of one
+  Property<std::string> MonovalIcon, MonovalPrice;  // the price of one item
   Property<std::string> Num, TotalIcon;
   Property<int> TotalPrice;
-  /// Where the slider stands.
+  /// The slider's position.
   Property<float> Progress;
   /// The player can pay the total.
   Property<bool> TextColor;
-  /// There can be fewer, or more.
+  /// Whether the number can be lower, or higher.
   Property<bool> ReduceColor, PlusColor;
 
   int mItemPrice = 0;
   int mItemId = 0;
-  /// As many as the repository still takes.
+  /// How many the repository still has room for.
   int itemMax = 1;
   int num = 1;
 
@@ -33,7 +33,7 @@ class PopPage_PurchaseModel : public AbstractMode {
   void CheckClick();
 };
 
-/// Sells items for the repository: the player says how many. Parameter: "id", the row of the shop's table.
+/// Sells items for the repository; the player chooses how many. Parameter: "id", the row of the shop's table.
 class PopPage_PurchaseProp : public ModelPage<PopPage_PurchaseModel> {
  public:
   Ref<Slider> slider;

@@ -4,7 +4,7 @@
 
 namespace TarnGUI {
 
-/// Something for the repository.
+/// An item for the repository.
 class PropItem : public ItemContext {
  public:
   int mId = 0;

@@ -24,7 +24,7 @@ using Tarn::TimeFormatter;
 static void ShowBenefits(Collection<VipListItem>& list) {
   const auto& bonuses = CfgDataCollection::Get<MiscCfgData>();
   struct Benefit {
-    const char* Reward;  // none: the frame
+    const char* Reward;  // none: the picture frame for VIPs
     float Share = 0;
   };
   const Benefit benefits[] = {{"gold", bonuses->VipDailyRwdGoldAdd},
@@ -48,7 +48,7 @@ void VipPage::OnBringIn() {
   if (rect) rect->SetPosition(1, 1);
 }
 
-/// The last one of the table, which lasts longest, comes first.
+/// The longest offer comes first. It is the last one of the table.
 void VipPage::InitPage() {
   auto offers = CfgDataCollection::Get<VipCfgData>()->GetAll();
   std::ranges::reverse(offers);

@@ -4,7 +4,7 @@
 
 namespace TarnGUI {
 
-/// Some time as a VIP.
+/// An offer of VIP time.
 class VipItem : public ItemContext {
  public:
   int mId = 0;
@@ -14,7 +14,7 @@ class VipItem : public ItemContext {
   void Click() override;
 };
 
-/// What VIPs get.
+/// One of the benefits of VIPs.
 class VipListItem : public ItemContext {
  public:
   Property<std::string> RewardIcon, RewardInfo;
@@ -43,7 +43,7 @@ class PopPage_BuyVipModel : public AbstractMode {
 
   Collection<VipListItem> ItemList;
   Property<std::string> Title, DayNum, MoneyNum;
-  /// What the player has left as a VIP.
+  /// How long the player is still a VIP.
   Property<std::string> Time;
   Property<bool> IsVip, MoneyEnough;
   int mId = 0;

@@ -4,22 +4,22 @@
 
 namespace TarnGUI {
 
-/// A way to diamonds.
+/// A way to get diamonds.
 class DiamondPackItem : public ItemContext {
  public:
   static constexpr int kFree = 1;
   static constexpr int kMonthlyCard = 200;
 
-  /// One of these, or the primary key of a pack.
+  /// `kFree`, `kMonthlyCard`, or the primary key of a pack.
   int mId = 0;
   Property<std::string> PackIcon, PackName;
-  /// What it gives, and what it costs or when it can be taken.
+  /// What the row gives, and what it costs or when it can be taken.
   Property<std::string> RewardInfo, MoneyInfo;
   Property<bool> RewardInfoActive;
-  /// It gives so much more the first time.
+  /// Whether the first purchase of this pack gives more: `FirstBonus`.
   Property<bool> FirstChargeActive;
   Property<int> FirstBonus;
-  // Of the monthly card.
+  // Only for the monthly card.
   Property<std::string> DayInfo;
   Property<bool> DayInfoActive, MonthlyCardRecived, MonthlyCardCanRecieve;
   Property<glm::vec3> IconScale;

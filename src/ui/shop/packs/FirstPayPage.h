@@ -10,7 +10,7 @@ class FirstPayModel : public AbstractMode {
   Property<std::string> BuyIAPText, PlaneName, PlaneIcon;
   Property<int> RwdDiamond;
   Property<bool> IsEngLb;
-  /// 1: he has taken it since the start.
+  /// 1 when the player has taken the gift since the program started.
   int flag = 0;
 
   void ClickChargeNow();
@@ -19,7 +19,7 @@ class FirstPayModel : public AbstractMode {
   void ReqReceiveRewardCallBack();
 };
 
-/// The gift for the player's first purchase for real money: leads to the diamonds, and then gives it.
+/// The gift for the player's first purchase with real money. It leads to the diamonds, and after that gives the gift.
 class FirstPayPage : public ModelPage<FirstPayModel> {
  public:
   void OnCreate() override;

@@ -8,19 +8,19 @@ namespace TarnGUI {
 /// An offer for real money.
 class GiftItem : public ItemContext {
  public:
-  std::string mId;  // in the store of this build
+  std::string mId;  // the product's id in the store of this build
   IAP::IAPType mIapType = IAP::IAPType::None;
-  /// Seconds that it lasts, if it ends.
+  /// How many seconds the offer lasts, if it ends.
   double mTotalTime = 0;
   Property<std::string> PackName, PackIcon, MoneyNums;
   Property<std::string> TimeLable, LimiteCount, DiscoutNum;
   Property<bool> TimeActive, LimiteActive, DiscoutActive;
-  // Of offers for the team: diamonds for the player, and red packets for the others.
+  // Only for team offers: diamonds for the player, and red packets for the others.
   Property<std::string> RewardNum_1, RewardNum_2;
   Property<bool> RewardsActive;
   /// The row is used.
   Property<bool> IsItemOut;
-  /// The daily offer can't be bought again.
+  /// Whether the daily offer was bought today, and can't be bought again.
   Property<bool> IsTodayBuy;
 
   void SetItemInfo(const IAP::IAPProduct& product, const std::string& name, const std::string& icon);
@@ -28,7 +28,7 @@ class GiftItem : public ItemContext {
   void Click() override;
 
  private:
-  std::string _primaryKey;  // its name in the game
+  std::string _primaryKey;  // the product's id in the game
 };
 
 class GiftPageModel : public AbstractMode {
@@ -37,25 +37,26 @@ class GiftPageModel : public AbstractMode {
   Collection<GiftItem> ItemList;
 };
 
-/// The shop's tab of packs: those of a festival, for newcomers, of the weekend, of the day and for teams.
+/// The shop's tab of packs: for festivals, new players, weekends, each day, and teams.
 class GiftPage : public ModelPage<GiftPageModel> {
  public:
   Ref<ScrollView> rect;
 
   void OnBringIn() override;
   void InitPage();
-  // ---- its kinds, one after the other: each begins at a row, and gives the next free one
+  // ---- shows one kind of packs, from row `index` on. Gives the next free row
   int HolidayOfferSet(int index);
   int NoviceOfferSet(int index);
   int WeekendOfferSet(int index);
   int DailyOfferSet(int index);
   int TeamOfferSet(int index);
 
-  /// Whether the shop sells it now.
+  /// Whether the shop sells this product now.
   static bool IsOnOffer(const IAP::IAPProduct& product);
   /// Whether offers of this kind end.
   static bool HasEnd(IAP::IAPType type);
-  /// Until the offer's end; 0 when there is none, or another festival has begun. Only holiday offers need their key.
+  /// Seconds until the offer ends; 0 when it has no end, or another festival has begun. `primaryKey` only counts for
+  /// holiday offers.
   static double SecondsLeft(IAP::IAPType type, const std::string& primaryKey);
 
  private:

@@ -10,12 +10,12 @@ class PopPage_GiftRwdModel : public AbstractMode {
   using AbstractMode::AbstractMode;
 
   Property<std::string> Title, Time, MoneyNum;
-  /// What the player gets, unless it is an offer for his team.
+  /// What the player gets, unless this is a team offer.
   Collection<PopPageBoxItem> ItemList;
   Property<bool> HorizontalActive;
   /// The offer ends.
   Property<bool> LimiteActive;
-  // Of offers for the team.
+  // Only for team offers.
   Property<std::string> DiamondNum, RewardInfo, TeamRwdIcon;
   Property<int> RwdCount;
 

@@ -27,7 +27,7 @@ class ChatPage : public AbstractPage {
   static void ReportSendMsgCount();
 
  private:
-  /// False, with a tip, when the player can't open it yet.
+  /// False, with a tip, when the player can't open this tab yet.
   bool OpenTab(int tab);
 
   Ref<CommonTabBtnContext> _last;

@@ -10,7 +10,7 @@ class ChatPlayerBubble : public PlayerBubble {
   void OnTapBlacklist();
 
  private:
-  /// Asks first; the text names the player.
+  /// Asks the player first. The message names the other one.
   void Ask(const char* title, const char* message, Action<> then) const;
 };
 

@@ -6,14 +6,14 @@
 
 namespace TarnGUI {
 
-/// A tab of the chat. Its list follows the newest row, as long as the player looks at that.
+/// A tab of the chat. Its list scrolls to each new row, unless the player is reading older ones.
 class Chat_Abstract : public AbstractPage {
  public:
   Ref<ScrollView> ScrollRect;
   Ref<::TarnGUI::FakeMgr> FakeMgr;
-  /// The way back to the newest row, for who reads older ones.
+  /// The button that leads back to the newest row; shown while the player reads older ones.
   Ref<CanvasGroup> ToBottomImage;
-  /// There is no row, and the server has none.
+  /// Whether there are no rows, and the server has none either.
   Property<bool> IsEmpty;
 
   void OnCreate() override;
@@ -23,11 +23,11 @@ class Chat_Abstract : public AbstractPage {
   void OnTapOneClick();
 
  protected:
-  /// The server has told all that it has.
+  /// Whether the server has sent all that it has.
   virtual bool IsComplete() const = 0;
-  /// Adds all rows to the list, from place `index` on, which becomes their end.
+  /// Adds all rows to the list, from place `index` on, and sets `index` to their end.
   virtual void UpdateRealyMsg(int& index) = 0;
-  /// The newest row has come since the list last went there.
+  /// Whether a new row has come since the list was last filled.
   virtual bool HasNews();
   void ShowNewest();
 

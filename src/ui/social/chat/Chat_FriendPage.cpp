@@ -35,7 +35,7 @@ void Chat_FriendPage::OnBringIn() {
   OnlineCount = LocalNumbers::Format("0/{0}", std::ssize(Friends()));
   IsHaveFriend = Friends().empty();
   if (IsHaveFriend) NoLines = LanguageManager::GetValue("ChatNoFriends");
-  // The chosen row may be somebody else's now. Until `AutoMove` chooses one, no line counts as read.
+  // The selected row may belong to another friend now. Until `AutoMove` selects one, no line counts as read.
   if (const auto last = std::exchange(_selected, nullptr)) last->Select(false);
   DisplayFriendList(Friends());
 }
@@ -81,7 +81,7 @@ void Chat_FriendPage::SetOnlineInfo() {
   UpdateMsg();
 }
 
-/// The list itself may have come anew meanwhile, in another order than the rows.
+/// Searches the rows, since the list of friends may have come again in another order.
 int Chat_FriendPage::CommunicatWithNow(int playerId) const {
   const auto rows = FriendItemList.Items();
   const auto row = std::ranges::find(rows, playerId, [](const auto& shown) { return shown->mUserId; });
@@ -114,7 +114,7 @@ void Chat_FriendPage::UpdateRealyMsg(int& index) {
   if (Owner().Active()) messages->ReadMsg(mConvId);
 }
 
-/// Who has no friends reads that.
+/// Without friends the list counts as complete, so that the player reads why it is empty.
 bool Chat_FriendPage::IsComplete() const {
   return IsHaveFriend || MessageHandler::Inst()->FriendChatMessageHandler->IsComplete(mConvId);
 }
@@ -122,7 +122,7 @@ bool Chat_FriendPage::IsComplete() const {
 float& Chat_FriendPage::ChatLeftTime() { return chatLeftTimes.try_emplace(mUserId, Never).first->second; }
 
 void Chat_FriendPage::OnTapSend() {
-  // Developers come here from the settings.
+  // From the settings, developers come here to run a script.
   if (Tarn::SGData::PopBool("#SettingDebug", false, Tarn::DataScope::Scene)) {
     LuaEnvManager::RunForGameServer(Message.GetValue());
     Message = "";
@@ -138,7 +138,7 @@ void Chat_FriendPage::OnTapSend() {
   MessageHandler::Inst()->SendFriendChatMsg(text, mUserId);
   FinishSending();
 
-  // He comes first now.
+  // This friend comes first now.
   const auto player = std::ranges::find(Friends(), mUserId, [](const auto& known) { return known->id; });
   std::rotate(Friends().begin(), player, player + 1);
   DisplayFriendList(Friends());

@@ -8,16 +8,17 @@
 
 namespace TarnGUI {
 
-/// Chats with friends, one at a time. The parameter "id" is the friend to begin with; otherwise who was here last.
+/// Chats with friends, one at a time. The parameter "id" is the friend to begin with; by default the one who was online
+/// last.
 class Chat_FriendPage : public Chat_Message {
  public:
-  /// There is none.
+  /// True, despite its name, when the player has no friends.
   Property<bool> IsHaveFriend;
   Property<std::string> OnlineCount, OnlineWith;
   Property<std::string> NoLines;  // why there are none
   Collection<FriendListItem> FriendItemList;
   Ref<ScrollView> mFriendRect;
-  int mUserId = 0;  // whom he has selected; 0: nobody
+  int mUserId = 0;  // the selected friend; 0: nobody
   std::string mConvId;
 
   void OnCreate() override;
@@ -27,7 +28,7 @@ class Chat_FriendPage : public Chat_Message {
   float& ChatLeftTime() override;
 
   void SelectFriend(Ref<ItemContext> row);
-  /// The row of this friend, or the first one.
+  /// The index of this friend's row, or of the first one.
   int CommunicatWithNow(int playerId) const;
   /// Selects the friend that was asked for, and shows him in the list.
   void AutoMove();

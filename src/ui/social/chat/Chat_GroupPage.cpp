@@ -39,8 +39,8 @@ void Chat_GroupPage::UpdateRealyMsg(int& index) {
   }
 }
 
-/// Groups come and go all the time. Nobody should join another one, since the list has moved below his finger: it
-/// follows only a new one.
+/// Groups come and go all the time. The list only scrolls to a new one, so that nobody taps the wrong group because the
+/// rows have moved.
 bool Chat_GroupPage::HasNews() {
   std::set<std::string> groups;
   for (const DisplayGroup& group : RealtimePlugin::DisplayGroupList) groups.insert(group.GroupId);

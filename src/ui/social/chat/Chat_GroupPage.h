@@ -16,7 +16,8 @@ class Chat_GroupPage : public Chat_Abstract {
   void Update() override;
   /// Opens a group, or leads back to the player's own.
   void OnTapCreate();
-  /// Asks again when the line was dead, or has broken; ever less often while the server can't be reached.
+  /// Subscribes again when the connection was missing or has broken; less and less often while the server can't be
+  /// reached.
   void StayInformed();
 
  protected:
@@ -28,7 +29,7 @@ class Chat_GroupPage : public Chat_Abstract {
   static constexpr double kPause = 3;  // in seconds
   GrowingPause _pause{kPause};
   double _nextAttempt = 0;
-  std::set<std::string> _known;  // the groups of the last look
+  std::set<std::string> _known;  // the groups that there were at the last look
 };
 
 }  // namespace TarnGUI

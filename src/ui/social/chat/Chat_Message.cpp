@@ -27,7 +27,7 @@ float Chat_Message::Interval(const char* key, float otherwise) {
 
 // ---------------------------------------------------------------- lines
 
-/// Most lines come again and again, whenever there is a new one.
+/// Remembers the sizes, since the same lines are measured again whenever there is a new one.
 static glm::vec2 Measure(const Text& label, const std::string& text) {
   static std::unordered_map<std::string, glm::vec2> known;
   const auto [size, isNew] = known.try_emplace(text);

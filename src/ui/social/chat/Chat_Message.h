@@ -13,10 +13,10 @@ class Chat_Message : public Chat_Abstract {
  public:
   /// What the player types.
   Property<std::string> Message;
-  /// What the button says: how long he still has to wait.
+  /// The text of the button, or how long the player still has to wait.
   Property<std::string> SendTip;
   Property<bool> CanSend;
-  /// Has the type and the width of the lines.
+  /// The label whose font and width the lines have.
   Ref<Text> MsgTextComponent;
   int ChatWordLimit = InputFilter::LongestLine;
   /// Seconds between two lines.
@@ -24,25 +24,25 @@ class Chat_Message : public Chat_Abstract {
 
   void OnCreate() override;
   void Update() override;
-  /// The messages' service can be reached.
+  /// Whether the messages' service can be reached.
   static bool Online();
   /// When the last line was sent, in real time.
   virtual float& ChatLeftTime();
 
  protected:
   // ---- lines
-  /// Adds those of players whom this one hears, from place `index` on.
+  /// Adds the lines of players who aren't blocked, from place `index` on.
   void AddLines(const ChatLines& lines, int& index);
   void AddLine(const Ref<ChatMessage>& message, int& index);
 
   // ---- sending
-  /// Shows the tip if so, and gives back whether.
+  /// Shows the tip if `isWrong`, and gives that back.
   static bool Refuse(bool isWrong, const std::string& tip, TipsType type = TipsType::Warning);
-  /// What has been typed, fit for others.
+  /// What the player has typed, filtered for others.
   std::string TextToSend() const;
-  /// The next line has to wait.
+  /// Empties the field, and lets the next line wait.
   void FinishSending();
-  /// That between two lines, by its name in the table.
+  /// The seconds between two lines, by their name in the table.
   static float Interval(const char* key, float otherwise);
   static constexpr float Never = -1e9f;  // as `ChatLeftTime`
 

@@ -16,7 +16,7 @@ class Chat_TeamPage : public Chat_Message {
   bool IsComplete() const override;
 };
 
-/// In its place as long as he is in none.
+/// Shown in place of that page while the player is in no team.
 class Chat_NoTeamPage : public AbstractPage {
  public:
   void SearchBtn();

@@ -92,7 +92,7 @@ void Chat_WorldPage::OnTapSend() {
       if (pays) GA::GameAnalysis::GA_PurchaseChat(self->_chatCost);
       return;
     }
-    // The same code says something else of banned players.
+    // For banned players the same code has another message.
     Refuse(result.Code() == RPCCode::ForbiddenCode, "messageTooOften");
     if (self->Message.GetValue().empty()) self->Message = typed;
   };

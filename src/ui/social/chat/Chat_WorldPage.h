@@ -7,7 +7,7 @@ namespace TarnGUI {
 /// Everybody reads what is written here. Some lines a day are free, each further one has its price.
 class Chat_WorldPage : public Chat_Message {
  public:
-  /// What the empty field says: also that the player may not write yet.
+  /// The hint in the empty field, which also says if the player may not write yet.
   Property<std::string> Hint;
   Property<int> FreeCount, TotalFreeCount;
   Property<bool> IsFree;

@@ -12,7 +12,7 @@ class FriendListItem : public UIBinding::ItemContext {
   UIBinding::Property<std::string> AvatarIcon, Name;
   UIBinding::Property<bool> IsSelected, Visible, HasUnreadMsg;
 
-  /// Whoever is selected has nothing unread.
+  /// A selected friend has no unread messages.
   void Select(bool selected);
   void OnTapAvatar();
 };

@@ -24,7 +24,7 @@ void FriendRow::Fill(const PlayerFriendInfo& player, int index) {
 
 // ---------------------------------------------------------------- friends and applications
 
-/// Another device, or the other player himself, may have been faster.
+/// The same player on another device, or the other player, may have answered already.
 static bool IsSettled(int playerId) {
   if (!ProfileMgr::Get<FriendSysProfile>()->IsFriend(playerId)) return false;
   TipsMar::Create("AlreadyFriend", TipsType::Warning);

@@ -29,10 +29,10 @@ class FriendAddContext : public FriendRow {
   UIBinding::Property<bool> Visible;
   UIBinding::Property<std::string> RecommendReason;
   UIBinding::Property<bool> CanApply;
-  /// In place of the button when he can't be asked.
+  /// Shown in place of the button when this player can't be asked.
   UIBinding::Property<std::string> ApplyResult;
 
-  /// Whether he can be asked now.
+  /// Finds out whether this player can be asked now.
   void RefreshState();
   void ShowApplied();
   void OnTapApply();

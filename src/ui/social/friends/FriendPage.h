@@ -4,8 +4,8 @@
 
 namespace TarnGUI {
 
-/// The player's friends, and whoever might become one: five tabs, each a page of its own. The parameter "id" is the tab
-/// to begin with.
+/// The player's friends, and players who might become friends: five tabs, each a page of its own. The parameter "id" is
+/// the tab to begin with.
 class FriendPage : public AbstractPage {
  public:
   /// "12/50"

@@ -17,7 +17,7 @@ void FriendListTab::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
 }
 
-/// False when there is nobody.
+/// False when the list is empty.
 template <class Row>
 static bool FillRows(Collection<Row>& rows, FriendSysProfile::Players& players) {
   std::ranges::stable_sort(players, std::greater(), [](const auto& player) { return player->Medal; });

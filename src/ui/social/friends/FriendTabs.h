@@ -5,7 +5,7 @@
 
 namespace TarnGUI {
 
-/// The base of the tabs that show one list of `FriendSysProfile`: who has the most medals comes first.
+/// The base of the tabs that show one list of `FriendSysProfile`. Players with the most medals come first.
 class FriendListTab : public AbstractPage {
  public:
   Ref<ScrollView> scroll;
@@ -14,7 +14,7 @@ class FriendListTab : public AbstractPage {
   virtual void Refresh() = 0;
 
  protected:
-  /// Tells that the list has changed.
+  /// The event that tells of changes in the list.
   virtual const char* UpdateEvent() const = 0;
 };
 
@@ -41,7 +41,7 @@ class Friend_Apply : public FriendListTab {
   const char* UpdateEvent() const override;
 };
 
-/// Players whom he has met in battles.
+/// Others whom the player has met in battles.
 class Friend_Match : public FriendListTab {
  public:
   Property<bool> NoMatch;
@@ -57,7 +57,7 @@ class Friend_Match : public FriendListTab {
   bool isRequestRecentMatchList = false;
 };
 
-/// Players from whom he wants to hear nothing.
+/// Others whom the player has blocked.
 class Friend_Black : public FriendListTab {
  public:
   Property<bool> NoBlack;

@@ -16,7 +16,7 @@ namespace TarnGUI {
 
 void Friend_Add::OnCreate() {
   ProfileMgr::Get<FriendSysProfile>()->TryFirstRequestRecommend();
-  // Also while the tab is hidden.
+  // Not `WhileOpen`, since these also count while the tab is hidden.
   Messenger::AddListener("FriendRecommendUpdate", this, &Friend_Add::RefreshRecommend);
   Messenger::AddListener("FriendSearchResultUpdate", this, &Friend_Add::RefreshSearchResult);
   Messenger::AddListener("FriendMyApplyListUpdate", this, &Friend_Add::OnFriendMyApplyListUpdate);

@@ -11,7 +11,7 @@ namespace TarnGUI {
 class Friend_Add : public AbstractPage {
  public:
   Property<std::string> SearchTxt;
-  /// On the button, which counts down after each use.
+  /// The text of the button, which counts down after each use.
   Property<std::string> RecommendTxt;
   Property<bool> IsRecommending;
   Property<bool> CanAddBatch;
@@ -32,9 +32,9 @@ class Friend_Add : public AbstractPage {
 
   void RefreshRecommend();
   void RefreshSearchResult();
-  /// Somebody has been asked, or no longer is.
+  /// Called when the list of players who have been asked changes.
   void OnFriendMyApplyListUpdate();
-  /// All who stand there have been asked.
+  /// Called when all players in the list have been asked.
   void OnAddBatchSuccess();
   void RecommendFriendCountdown();
 

@@ -88,7 +88,7 @@ int GiftPopPage::ListFriends() {
 }
 int GiftPopPage::ListTeamMates() {
   int count = 0;
-  if (!UserProfile::Inst()->InTeam()) return count;  // the record is that of his last team
+  if (!UserProfile::Inst()->InTeam()) return count;  // the profile still has his last team
   for (const auto& [playerId, member] : ProfileMgr::Get<TeamProfile>()->TeamMembers) {
     if (playerId == UserProfile::Inst()->id) continue;
     const auto row = RowAt(count++, TargetList);
@@ -124,7 +124,7 @@ void GiftPopPage::ConfirmGive(int needCoinF, int itemId, int playerId) {
   PageMgr::ShowPopPage("PopPage_NeedMoreMoney", PageParam::Hash("missingResId", "coinF", "missingResAmt", needCoinF));
 }
 
-/// The shop opens this page again when he comes back.
+/// The shop opens this page again when the player comes back from the plane.
 void GiftPopPage::OnTapPlaneInfo() {
   const auto gift = FindGift(_itemId);
   if (!gift) return;

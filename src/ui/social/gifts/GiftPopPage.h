@@ -13,7 +13,7 @@ class GiftPopPage : public AbstractPage {
   Property<bool> MoneyEnough;
   /// 1: friends, 2: team mates.
   Property<int> ActiveIndex;
-  /// There is somebody on this tab; a team counts even when the player is alone in it.
+  /// Whether this tab has somebody; a team counts even when the player is alone in it.
   Property<bool> HasTarget;
   Property<std::string> NoTargetTip;
   /// Why the player can't give anything yet; empty when he can.
@@ -29,7 +29,7 @@ class GiftPopPage : public AbstractPage {
   void OnTapTeam();
   void OnTapPlaneInfo();
   void TargetList_OnItemSelect(Ref<ItemContext> itemContext);
-  /// Has to pay at this moment.
+  /// Gives the gift, if the player still has enough coins at this moment.
   void ConfirmGive(int needCoinF, int itemId, int playerId);
 
   // ---- its steps
@@ -40,12 +40,12 @@ class GiftPopPage : public AbstractPage {
   struct Gift {
     std::string Name;
     int Price = 0;
-    int PlaneId = 0;  // itself, or what the coat is for
+    int PlaneId = 0;  // the plane itself, or the one that the coat is for
     const char* ShopTab = "";
   };
-  /// Which parameter names the gift.
+  /// The name of the parameter that has the gift's id.
   virtual const char* ParameterName() const = 0;
-  /// With "ConfirmMsg" behind it, it is the key of the question, too.
+  /// The key of the title. With "ConfirmMsg" added, it is the key of the question.
   virtual const char* TitleKey() const = 0;
   /// None when there is no such thing.
   virtual std::optional<Gift> FindGift(int itemId) const = 0;
@@ -56,7 +56,7 @@ class GiftPopPage : public AbstractPage {
   int ListFriends();
   int ListTeamMates();
 
-  int _itemId = 0;  // also that of the last opening
+  int _itemId = 0;  // kept for the next opening, which may not name it
 };
 
 class PopPage_GivePlane : public GiftPopPage {

@@ -21,7 +21,7 @@ void GivePage::OnBringIn() {
 
 // ---------------------------------------------------------------- planes
 
-/// Those that are sold by offers, as long as the offer has not run out.
+/// Planes that are sold by offers, except where the player's offer has run out.
 static std::vector<int> PlanesToGive() {
   std::vector<int> planes;
   for (const auto& plane : CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo()) {

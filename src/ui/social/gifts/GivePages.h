@@ -10,7 +10,7 @@ class GivePage : public PlaneFilterPage {
   void OnBringIn() override;
 
  protected:
-  /// Chosen only once.
+  /// What can be given, chosen only once.
   std::vector<int> _goods;
 };
 

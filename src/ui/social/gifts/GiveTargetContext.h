@@ -3,7 +3,8 @@
 
 namespace TarnGUI {
 
-/// Somebody who can get a gift: a friend, with his team, or a team mate, with his title in place of its name.
+/// Somebody who can get a gift: a friend, shown with his team, or a team mate, shown with his title in place of the
+/// team.
 class GiveTargetContext : public PlayerRow {
  public:
   UIBinding::Property<bool> ShowTeamAvatar;

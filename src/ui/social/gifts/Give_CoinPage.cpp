@@ -39,7 +39,7 @@ void Give_CoinPage::OnTapSale() {
 }
 void Give_CoinPage::Refresh() {
   if (ActiveIndex == Buy) return ShowPacks();
-  // Other news leave the amount that he has chosen.
+  // Keeps the chosen amount, unless the number of coins has changed.
   const bool isSame = CurrentNum == UserProfile::Inst()->CoinF;
   CurrentNum = UserProfile::Inst()->CoinF;
   if (slider) slider->Interactable = CurrentNum > 1;
@@ -80,9 +80,9 @@ void Give_CoinPage::OnTapAdd() { SetSaleAmt(saleAmt + 1); }
 void Give_CoinPage::OnTapReduce() { SetSaleAmt(saleAmt - 1); }
 
 void Give_CoinPage::OnSliderValueChange(float percent) {
-  // The slider also tells of what it was set to, and rounding that up could add a coin.
+  // The slider also reports values that were set here, and rounding those up could add a coin.
   if (CurrentNum < 2 || percent == SalePercent) return;
-  SalePercent = percent;  // it stays where the finger has left it
+  SalePercent = percent;  // leave the slider where the finger has moved it
   saleAmt = std::clamp(static_cast<int>(std::ceil(static_cast<float>(CurrentNum) * percent)), 1, CurrentNum.GetValue());
   RefreshSaleData(false);
 }

@@ -10,7 +10,7 @@ class GiveCoinContext : public ItemContext {
   std::string primaryKey, productId;
   Property<std::string> ItemName, Icon, Price;
   Property<int> Amount;
-  /// It gives so much more the first time.
+  /// Whether the first purchase of this pack gives more: `FirstBonus`.
   Property<bool> FirstChargeActive;
   Property<int> FirstBonus;
 
@@ -41,13 +41,13 @@ class Give_CoinPage : public AbstractPage {
   void OnTapOk();
   void OnSliderValueChange(float percent);
 
-  /// How many he would sell: at least 1, and no more than he has.
+  /// How many coins the player would sell: at least 1, and no more than he has.
   int SaleAmt() const;
   void SetSaleAmt(int amount);
 
   // ---- its steps
   void Refresh();
-  /// `freshPercent`: the slider follows the amount.
+  /// `freshPercent` moves the slider to the amount.
   void RefreshSaleData(bool freshPercent);
 
  private:

@@ -4,7 +4,7 @@
 
 namespace TarnGUI {
 
-/// Tells of a gift from another player: the parameter "Msg". Afterwards the hangar welcomes it.
+/// Tells of a gift from another player: the parameter "Msg". Afterwards the hangar shows the new plane or coat.
 class PopPage_GiftMsg : public AbstractPage {
  public:
   Property<std::string> Title, Msg;
@@ -17,7 +17,7 @@ class PopPage_GiftMsg : public AbstractPage {
  private:
   static void WelcomeCoat(int coatId);
 
-  // None is 0.
+  // 0 when it is something else.
   int gotPlaneId = 0, gotCoatId = 0;
 };
 

@@ -4,11 +4,11 @@
 
 namespace TarnGUI {
 
-/// The line above what somebody says: his team, his name and the time.
+/// The line above a message: the sender's team, his name and the time.
 class ChatHeaderInfoLayout : public Component {
  public:
   Ref<::Text> Text;
-  // What is wider ends in "...".
+  // Wider names end in "...".
   float MaxTeamNameWidth = 400, MaxUserAliasWidth = 400;
 
   /// The time is in milliseconds since 1970.
@@ -34,10 +34,10 @@ class ChatMessageItem : public MessageItem {
   void Validate() override;
 };
 
-/// What happens in the team.
+/// An event in the team.
 class TeamMessageItem : public MessageItem {
  public:
-  /// Somebody has lost something.
+  /// Whether the event is bad for somebody, like losing a title.
   UIBinding::Property<bool> ImageActive;
 
   void SetUp(const Ref<TypedMessage>& message, glm::vec2 itemSize, glm::vec2 textSize) override;

@@ -8,9 +8,9 @@ namespace TarnGUI {
 /// middle.
 class FakeChatMgr : public FakeMgr {
  public:
-  // Templates of the views. What has none keeps its place and shows nothing.
+  // Templates of the views. Lines without one keep their place, but show nothing.
   Ref<SceneObject> LeftMessageItem, RightMessageItem, CenterMessageItem;
-  /// Of a player's name and of his team's, above his lines.
+  /// The greatest width of a player's name, and of his team's, above his lines.
   float MaxNameWidth = 400;
 
   void AddFakeItem(int i, ChatAlignment alignment, glm::vec2 itemSize, glm::vec2 textSize,

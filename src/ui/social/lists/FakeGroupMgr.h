@@ -10,7 +10,7 @@ class GroupItem : public UIMonoContext {
  public:
   UIBinding::Property<std::string> Message, UserAvatar, TeamAvatar;
   UIBinding::Property<std::string> MemeberInfo;  // "2/4"
-  UIBinding::Property<bool> IsLeft;              // somebody else's
+  UIBinding::Property<bool> IsLeft;              // somebody else's group
   UIBinding::Property<bool> JoinVisible;         // never
   UIBinding::Property<bool> HasTeam, IsVip;
   Ref<ChatHeaderInfoLayout> Layout;
@@ -28,7 +28,7 @@ class GroupItem : public UIMonoContext {
   DisplayGroup _group;
 };
 
-/// The list of them. Rows with a long text are higher.
+/// The list of groups. Rows with a long text are higher.
 class FakeGroupMgr : public FakeMgr {
  public:
   Ref<SceneObject> GroupItem;  // the template of the views

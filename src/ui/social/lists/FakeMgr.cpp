@@ -2,7 +2,7 @@
 
 namespace TarnGUI {
 
-constexpr float kNear = 400;  // what is not farther from the visible part has a view, too
+constexpr float kNear = 400;  // rows that are no farther from the visible part have a view, too
 
 Box& FakeMgr::Content() const { return *Box::Of(Owner()); }
 int FakeMgr::Length() const { return _length; }

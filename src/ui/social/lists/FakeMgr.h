@@ -17,7 +17,7 @@ class FakeMgr : public Component {
   Edges RectOffset;            // around all of them
 
   void Init();
-  /// The rows behind the last one that was added are gone.
+  /// Ends the list after the last row that was added.
   void Finish();
   int Length() const;
   /// Also true when there are no rows.
@@ -27,12 +27,11 @@ class FakeMgr : public Component {
   void LateUpdate() override;
 
  protected:
-  /// Row `i` stands below the one before it, and is the last one. The view that it has shows something else from now on
-  /// if `changed`.
+  /// Puts row `i` below the one before it, as the last one. `changed` tells that its view has to show something else.
   void AddPlace(int i, glm::vec2 size, bool changed);
-  /// The row gets a view, or one that it has takes up its content.
+  /// Gives the row a view, or shows its new content on the one that it has.
   virtual void Show(int index) = 0;
-  /// It gives its view back.
+  /// Takes the row's view back.
   virtual void Hide(int index) = 0;
   /// Puts a view where its row is; `side` is -1 left, 0 in the middle, 1 right.
   void PlaceView(Box& view, int index, int side) const;
@@ -43,7 +42,7 @@ class FakeMgr : public Component {
     float Top = 0;  // below the content's top edge
     glm::vec2 Size{0};
     bool IsShown = false;
-    bool IsNew = false;  // its view does not show its content yet
+    bool IsNew = false;  // its view has yet to show its content
   };
   /// What can be seen of the content, from its top edge downwards.
   struct Span {
@@ -59,7 +58,7 @@ class FakeMgr : public Component {
 
   std::vector<Place> _places;
   int _length = 0;
-  int _first = 0, _last = 0;  // those that have views are from the one to before the other
+  int _first = 0, _last = 0;  // the rows from `_first` to before `_last` have views
   Span _seen;
 };
 

@@ -18,7 +18,7 @@ void AvatarChooser::OnCreate() {
 }
 void AvatarChooser::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
-  selectedItem = lastEquippedItem = nullptr;  // what he wears may be in none of the lists
+  selectedItem = lastEquippedItem = nullptr;  // none of the lists may have the present one
   Run(Load());
   RefreshSelected(CurrentId());
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&AvatarChooser::OnProfileUpdate));
@@ -27,7 +27,7 @@ void AvatarChooser::OnDismiss() { StopAllTasks(); }
 
 // ---------------------------------------------------------------- the lists
 
-/// One shelf in each frame.
+/// Fills one shelf in each frame.
 Routine AvatarChooser::Load() {
   for (const Shelf& shelf : Shelves()) {
     RefreshAvatarList(shelf.Type);

@@ -11,10 +11,10 @@ class AvatarContext : public ItemContext {
  public:
   std::string Id;
   Property<std::string> Icon;
-  /// 0: the player's, 1: in use, 2: not his.
+  /// 0: the player owns it, 1: he uses it, 2: he doesn't own it.
   Property<int> State;
   Property<bool> Selected;
-  /// He hasn't looked at it yet.
+  /// The player hasn't looked at it yet.
   Property<bool> TipVisible;
 };
 
@@ -40,21 +40,21 @@ class AvatarChooser : public AbstractPage {
   void Avatar_OnItemSelect(Ref<ItemContext> item);
 
   // ---- its steps
-  /// Scripts also name the list, which the type tells.
+  /// Scripts also pass the list, which isn't needed: the type tells it.
   void RefreshAvatarList(int avatarType, const List& = {});
   void RefreshSelected(const std::string& id);
 
  protected:
-  /// All of one type.
+  /// All portraits or frames of one type.
   struct Shelf {
     int Type;
     Collection<AvatarContext>* Cells;
-    Ref<GridGroup> Grid;                  // none: the list never moves there
-    Property<glm::vec2>* Size = nullptr;  // of what the grid lies in
+    Ref<GridGroup> Grid;                  // none if the page never scrolls to them
+    Property<glm::vec2>* Size = nullptr;  // of the object that holds the grid
     Property<bool>* HasAny = nullptr;
   };
   virtual std::vector<Shelf> Shelves() = 0;
-  /// Has the size of all cells.
+  /// The grid that has the size of all cells.
   virtual Ref<GridGroup> ModelGrid() const = 0;
   virtual int RowsFor(int cells, int columns) const = 0;
 
@@ -65,7 +65,7 @@ class AvatarChooser : public AbstractPage {
   virtual std::string CurrentId() const = 0;
   virtual bool Owns(const std::string& id) const = 0;
   virtual void Wear(const std::string& id) = 0;
-  /// `SelectedState` of one that is not his.
+  /// The `SelectedState` of a portrait or frame that the player doesn't own.
   virtual int MissingState(int type) const = 0;
   virtual void Preview(const std::string& id) = 0;
   virtual bool IsNew(const AvatarInfo& info) const;

@@ -51,7 +51,7 @@ void AvatarEdit_Avatar::OnTapBuy() {
 
 void AvatarEdit_AvatarBox::OnCreate() {
   AvatarChooser::OnCreate();
-  // Until the lists are there.
+  // These sizes are used until the lists are filled.
   PaySize = glm::vec2(1048, 544);
   VipSize = FestivalSize = glm::vec2(1048, 272);
 }

@@ -64,7 +64,7 @@ void ShowFacts(const Collection<ProfileDataContext>& rows, const Record& player)
   for (const auto& row : rows.Items()) row->Val = kFacts[row->PositionIndex].Write(player);
 }
 
-/// Both kinds of records tell this under the same names.
+/// The records of the player and of others have this under the same names.
 template <class Player>
 void ShowPerson(PopPage_Profile& page, Player& player) {
   page.PlayerAlias = player.UserAlias;

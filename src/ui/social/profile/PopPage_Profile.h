@@ -15,7 +15,7 @@ class ProfileDataContext : public ItemContext {
 class PopPage_Profile : public AbstractPage {
  public:
   Property<bool> IsMe;
-  /// As the server writes it: see UIUserAvatarBinding.
+  /// The code of picture and frame: see UIUserAvatarBinding.
   Property<std::string> AvatarIcon;
   Property<std::string> PlayerAlias, PlayerTag;
   Property<std::string> LevelStr, ExpStr;
@@ -38,7 +38,7 @@ class PopPage_Profile : public AbstractPage {
 
   void RefreshMyProfile();
   void RefreshOtherProfile(const Ref<PlayerProfile>& profile);
-  /// Each second, as long as the player waits for his reputation.
+  /// Called each second while the player's reputation recovers.
   void RefreshReputation();
 
   // ---- its steps

@@ -43,7 +43,7 @@ void PlayerBoard::OnNewPeriod() {
   OnBringIn();
 }
 
-/// By their ranks. Entries without an id are damaged.
+/// Reads the players, sorted by rank. Entries without an id are damaged, and left out.
 static std::vector<Leaderboard> ReadPlayers(const Value& list) {
   std::vector<Leaderboard> players;
   for (const Value& entry : list.Items()) {

@@ -24,9 +24,9 @@ class TotalMedalItem : public ItemContext {
   Property<bool> IsFront;
   Property<std::string> RankIcon;
   Property<int> RankNum;
-  /// It is the player himself.
+  /// Whether this is the player himself.
   Property<bool> IsMy;
-  /// False for rows that a longer ranking has left behind.
+  /// False for hidden rows, which are left from a longer ranking.
   Property<bool> IsOut;
 
   int playerId = 0, teamId = 0;
@@ -72,7 +72,8 @@ class TotalMedalPage : public PlayerBoard {
   const char* MedalIcon() const override;
 };
 
-/// The best players of this season, and the first three of the last one. Who was good then takes his reward here.
+/// The best players of this season, and the first three of the last one. Players who were good then take their reward
+/// here.
 class TopPlayerPage : public PlayerBoard {
  public:
   Property<std::string> SeasonTime, LastSeasonTime, SeasonLeftTime;
@@ -83,7 +84,7 @@ class TopPlayerPage : public PlayerBoard {
   void OnBringIn() override;
   void DetailInfo();
   void ClickReward();
-  /// Each second.
+  /// Called each second.
   void SetLimitTime();
 
   /// "Ends in: 3 d 2 h"

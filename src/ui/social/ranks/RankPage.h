@@ -5,7 +5,7 @@
 namespace TarnGUI {
 
 /// The three rankings: players of all time, players and teams of this season. With the parameter "useLastBtn", whatever
-/// its value, it begins with the second; otherwise with the last one that was shown.
+/// its value, it begins with the second one; otherwise with the one that was shown last.
 class RankPage : public AbstractPage {
  public:
   Property<int> ActiveIndex;  // from 1

@@ -3,7 +3,7 @@
 
 namespace TarnGUI {
 
-/// The bubble of players in the rankings. It stays while the player looks at a card.
+/// The bubble of players in the rankings. It stays open while the player looks at somebody's card.
 class RankPlayerBubble : public PlayerBubble {
  public:
   void OnTapViewProfile() override;

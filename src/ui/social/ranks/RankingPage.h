@@ -3,13 +3,13 @@
 
 namespace TarnGUI {
 
-/// The base of rankings. While one loads, the player may go on.
+/// The base of rankings. While one loads, the rest of the page can be used.
 class RankingPage : public AbstractPage {
  public:
   Property<bool> IsLoading;
 
  protected:
-  /// Asks the game server.
+  /// Asks the game server for the ranking, which `Read` gets.
   void Load(const char* method);
   virtual void Read(const Dictionary& reply) = 0;
 };

@@ -20,7 +20,7 @@ void TeamMedalItem::OnTapItem() { Team_TeamPage::ShowTeam(teamId, true); }
 
 // ---------------------------------------------------------------- opening and closing
 
-/// By their ranks. Entries without an id are damaged.
+/// Reads the teams, sorted by rank. Entries without an id are damaged, and left out.
 static std::vector<TeamLeaderboard> ReadTeams(const Value& list) {
   std::vector<TeamLeaderboard> teams;
   for (const Value& entry : list.Items()) {

@@ -11,7 +11,7 @@ struct TeamLeaderboard {
   std::string TeamName, TeamAvatar;
   int Rank = 0;
   int HonorValue = 0;
-  int Teamcount = 0;  // the most members
+  int Teamcount = 0;  // how many members it can have
   int TeamMemberCount = 0;
 };
 
@@ -26,9 +26,9 @@ class TeamMedalItem : public ItemContext {
   Property<bool> IsFront;
   Property<std::string> RankIcon;
   Property<int> Rank;
-  /// It is the player's own.
+  /// Whether this is the player's own team.
   Property<bool> IsMy;
-  /// False for rows that a longer ranking has left behind.
+  /// False for hidden rows, which are left from a longer ranking.
   Property<bool> IsOut;
 
   int teamId = 0;
@@ -42,7 +42,7 @@ class TopTeamPage : public RankingPage {
   Property<std::string> SeasonTime, SeasonLeftTime;
   Property<bool> HasReward;
   Collection<TeamMedalItem> ItemList;
-  /// Then only the text is shown.
+  /// Whether the player's team isn't in the ranking. Then only `MyRank` is shown.
   Property<bool> IsNotListed;
   Property<std::string> MyRank;
   Property<bool> IsFront;
@@ -57,11 +57,11 @@ class TopTeamPage : public RankingPage {
   void OnNewPeriod() override;
   void DetailInfo();
   void ClickReward();
-  /// Each second.
+  /// Called each second.
   void SetLimitTime();
   /// Asks the server for the list.
   void GetTopTeamInfo();
-  /// None: it isn't on the list.
+  /// `own` is none when the player's team isn't on the list.
   void SetMyRank(const Ref<TeamMedalItem>& own);
 
  protected:

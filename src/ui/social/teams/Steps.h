@@ -5,9 +5,9 @@ namespace TarnGUI {
 
 // What the buttons beside a number or a choice do. Their parameter is the step.
 
-/// 0 when there is none.
+/// The step among the parameters; 0 when there is none.
 int StepOf(const List& parameters);
-/// Behind an end it begins anew at the other one.
+/// Goes on by a step. After the last value comes the first one, and the reverse.
 int StepAround(int value, const List& parameters, int first, int last);
 
 }  // namespace TarnGUI

@@ -23,7 +23,7 @@ void TeamMemberItem::Update(const Ref<Team_TeamPage>& page, const Ref<TeamMember
   _page = page;
   _member = member;
   IsMe = member->id == user->id;
-  // The team may have heard of an older name.
+  // The team may still know the player's older name.
   UserAlias = IsMe ? user->UserAlias : member->UserAlias;
   UserAvatar = IsMe ? user->UserAvatar() : member->UserAvatar;
   BgIcon = UIDataUtils::GetListItemBgIcon(PositionIndex, IsMe);

@@ -14,12 +14,12 @@ class TeamMemberItem : public UIBinding::ItemContext {
  public:
   UIBinding::Property<bool> Visible, IsMe;
   UIBinding::Property<std::string> UserAlias, UserAvatar, BgIcon, TeamTitle;
-  /// Always empty: teams don't tell it.
+  /// Always empty, since the server doesn't tell it for teams.
   UIBinding::Property<std::string> OnlineState;
   UIBinding::Property<int> Level, HonorValue;
-  /// His place in the list, from 1.
+  /// The member's place in the list, from 1.
   UIBinding::Property<int> Rank;
-  /// On the screen: the bubble opens there.
+  /// Where the row lies on the screen: the bubble opens there.
   UIBinding::Property<glm::vec3> Position;
 
   void Update(const Ref<Team_TeamPage>& page, const Ref<TeamMember>& member, int rank);
@@ -47,7 +47,7 @@ class TeamBubble : public UIBinding::ItemContext {
   void OnTapKickout();
 
  private:
-  /// Asks first; then the server does it, and the team's page tells so.
+  /// Asks the player first. Then the server does it, and the team's page shows `done`.
   void Ask(const char* question, int title, const std::string& method, const List& values,
            const std::string& done) const;
   void ChangeTitle(const char* question, int step, const char* done) const;

@@ -10,7 +10,7 @@ namespace TarnGUI {
 
 constexpr int kHonorStep = 100;
 
-/// Also where the ends have changed places.
+/// Like `std::clamp`, but also works when `high` is less than `low`.
 static int Clamp(int value, int low, int high) { return value < low ? low : std::min(value, high); }
 
 void Team_AdvancedSearchPage::OnCreate() {

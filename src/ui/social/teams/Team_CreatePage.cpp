@@ -27,7 +27,7 @@ void Team_CreatePage::OnCreate() {
   CostIcon = UIDataUtils::GetResIcon(_createCost.CostType);
 }
 
-/// An emblem has been chosen; the name is what he has typed.
+/// Called when an emblem has been chosen. The name stays as the player has typed it.
 void Team_CreatePage::OnRefresh() { TakeAvatar(); }
 
 void Team_CreatePage::OnBringIn() {
@@ -48,7 +48,7 @@ void Team_CreatePage::TeamNameChange(bool forceChange) {
   if (TeamName.Value.empty()) return;
   Client::RequestWithoutMask("CheckTeamName", {TeamName.Value})
       .Then([self = Ref(this), name = TeamName.Value](const JsonRPCResult& result) {
-        const bool isShown = self->TeamName.Value == name;  // he may have typed on
+        const bool isShown = self->TeamName.Value == name;  // the player may have gone on typing
         if (result.Success() && isShown) self->_nameAlreadyExist = result.GetInt("NameCount") > 0;
       });
 }
@@ -70,7 +70,7 @@ void Team_CreatePage::OnTapCreate() {
                                           {this, &Team_CreatePage::CreateConversation});
 }
 
-/// The team needs a place for its chat first. The price is held meanwhile.
+/// The team needs a conversation for its chat first. Meanwhile the price is held back.
 void Team_CreatePage::CreateConversation() {
   _isCreating = true;
   const auto create = [self = Ref(this), price = ResHelper::HoldPrice(), player = ProfileMgr::Get<TeamProfile>()](

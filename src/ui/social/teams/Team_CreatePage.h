@@ -19,7 +19,7 @@ class Team_CreatePage : public Team_EditPage {
 
  private:
   void TeamNameChange(bool forceChange);
-  /// The text of the tip, or none.
+  /// The key of the tip that says why this name can't be used, or none.
   const char* WhyNot() const;
   void CreateConversation();
   void CreateTeam(const std::string& conversation);

@@ -38,7 +38,7 @@ void Team_EditPage::OnBringIn() {
   TeamDesc.OnChange += WhileOpen(&Team_EditPage::TeamDescPropertyOnChange);
 }
 
-/// While he types. A forced change is its own.
+/// Filters the text while the player types. Forced changes come from here, and are left alone.
 void Team_EditPage::TeamDescPropertyOnChange(bool forceChange) {
   if (!forceChange) TeamDesc.SetValue(InputFilter::Filter(TeamDesc, 0, false), true);
 }

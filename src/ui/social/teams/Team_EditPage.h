@@ -3,11 +3,12 @@
 
 namespace TarnGUI {
 
-/// How the player's team presents itself, and who may join. Parameter "TeamAvatar": the emblem that he has chosen.
+/// How the player's team presents itself, and who may join. The parameter "TeamAvatar" is the emblem that he has
+/// chosen.
 class Team_EditPage : public AbstractPage {
  public:
   Property<std::string> Title, TeamName, TeamDesc, TeamAvatar, TeamType;
-  /// Medals that a player needs.
+  /// How many medals a player needs to join.
   Property<int> TeamRequire;
   int TeamTypeIndex = 0;
   int TeamRequireIndex = 0;  // in hundreds

@@ -8,14 +8,14 @@ namespace TarnGUI {
 /// What a member has bought for the others.
 class TeamGiftItem : public ItemContext {
  public:
-  /// Diamonds in each share.
+  /// How many diamonds each share has.
   Property<int> Quantity;
   Property<int> LeftCount;
-  /// The player himself has given it. What follows is only for gifts of others.
+  /// Whether the player himself has given it. The values below are only for gifts of others.
   Property<bool> YouAreTycoon;
   Property<std::string> TycoonName;
   Property<bool> IsVip;
-  /// 0: he can take a share. 1: he has one. 2: there is none left.
+  /// 0: the player can take a share. 1: he has taken one. 2: there is none left.
   Property<int> State;
   Property<std::string> LeftTime;
   Property<bool> Visible;

@@ -28,7 +28,7 @@ void JoinTeamRequestItem::OnTapRefuse() { HandleRequestJoinTeam(false); }
 
 void JoinTeamRequestItem::HandleRequestJoinTeam(bool agree) const {
   Client::Request("HandleRequestJoinTeam", {agree ? 1 : 0, _id, UserAlias.Value}).Then([](const JsonRPCResult& result) {
-    if (!UserProfile::Inst()->InTeam() || !Team_TeamPage::ShowOwnTeam()) return;  // thrown out meanwhile
+    if (!UserProfile::Inst()->InTeam() || !Team_TeamPage::ShowOwnTeam()) return;  // the player was thrown out meanwhile
     PageMgr::ShowPopPage("Team_JoinRequestPage");
     if (result.Code() == RPCCode::AlreadyJoinOtherTeam) TipsMar::Create("JoinTeamFailed_7");
   });
@@ -51,7 +51,7 @@ void Team_JoinRequestPage::OnRefresh() {
   for (; count < RequestList.Count(); count++) RequestList.GetItem(count)->Visible = false;
 }
 
-// Another one may have answered.
+// Refreshes the list, since another member may have answered.
 void Team_JoinRequestPage::OnEnable() {
   Messenger::AddListener("TeamProfileUpdate", WhileEnabled(&Team_JoinRequestPage::OnRefresh));
 }

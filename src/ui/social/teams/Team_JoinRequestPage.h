@@ -22,7 +22,7 @@ class JoinTeamRequestItem : public ItemContext {
   int _id = 0;
 };
 
-/// Who waits for an answer of the player's team.
+/// The players who wait for an answer of the player's team.
 class Team_JoinRequestPage : public AbstractPage {
  public:
   Property<std::string> Title, TeamMemberValue;

@@ -47,7 +47,7 @@ void Team_MyPage::OnEnable() {
   Messenger::AddListener("TeamProfileUpdate", WhileEnabled(&Team_MyPage::OnRefresh));
 }
 
-/// He has left, or was thrown out while one of the team's dialogs was open.
+/// The player may have left, or was thrown out while one of the team's dialogs was open.
 void Team_MyPage::OnUserProfileUpdate() {
   if (!UserProfile::Inst()->InTeam()) PageMgr::ShowBasePage("Team_SearchPage");
 }

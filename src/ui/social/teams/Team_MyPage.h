@@ -7,9 +7,9 @@ namespace TarnGUI {
 /// The player's own team, and what he may do there. Follows what the others do.
 class Team_MyPage : public Team_TeamPage {
  public:
-  // For deputies and the commander.
+  // Only deputies and the commander have these.
   Property<bool> EditVisible, RequestVisible, UpgradeVisible;
-  /// He has never looked at the team's planes.
+  /// Whether the player has never looked at the team's planes.
   Property<bool> ClusterMarkVisible;
 
   void OnCreate() override;

@@ -19,7 +19,7 @@ class Team_RenamePage : public AbstractPage {
  private:
   const char* WhyNot() const;
   void BuyCard();
-  /// `flag`: he had one.
+  /// `flag` tells whether the player already had a card.
   void UseTeamNameCard(bool flag);
   void Finish(const JsonRPCResult& result, bool flag) const;
 

@@ -65,7 +65,7 @@ void Team_SearchPage::OnBringIn() {
 }
 
 void Team_SearchPage::OnDismiss() {
-  if (IsFiltered) _recommendTeams.clear();  // without those that he did not want to see
+  if (IsFiltered) _recommendTeams.clear();  // it lacks the teams that the filters have removed
   Param.Clear();
 }
 
@@ -80,7 +80,7 @@ void Team_SearchPage::FilterSearchTeams(Teams& teams, bool canJoinOnly, int minH
   });
 }
 
-/// Those with the most honour come first.
+/// Teams with the most honour come first.
 static Team_SearchPage::Teams ParseTeams(const Value& list, bool filterBlackList) {
   Team_SearchPage::Teams teams;
   for (const Value& from : list.Items()) {

@@ -26,18 +26,18 @@ class Team_SearchPage : public AbstractPage {
   using Teams = std::vector<Ref<TeamProfile>>;
 
   Property<std::string> Title, SearchText, SearchResultHeader;
-  /// How many teams were found; empty while others are shown.
+  /// How many teams were found; empty while the page shows proposed teams.
   Property<std::string> FoundCount;
-  /// Why there is nothing.
+  /// Says why the list is empty.
   Property<std::string> SearchResultLabel;
-  /// What the button says, or how long he has to wait.
+  /// The text of the button for founding a team, or how long the player has to wait for that.
   Property<std::string> CreateText;
   Property<bool> CanCreateTeam;
-  /// Not all teams are found.
+  /// Whether filters hide some teams.
   Property<bool> IsFiltered;
   Collection<TeamItem> TeamList;
   Ref<ScrollView> scroll;
-  /// 0 whenever the list is another.
+  /// Set to 0 whenever the list changes.
   Property<float> ScrollViewPosition;
 
   void OnCreate() override;
@@ -52,7 +52,7 @@ class Team_SearchPage : public AbstractPage {
 
   // ---- its steps
   void GetRecommendTeams(int page, bool forceUpdate);
-  /// What is taken out comes back with the next batch or search.
+  /// Teams that this removes come back with the next batch or search.
   void FilterSearchTeams(Teams& teams, bool canJoinOnly, int minHonorValue, int memberMin, int memberMax) const;
   void UpdateTeamList(const Teams& teams, bool isRecommend);
   void CheckLeftTime();
@@ -64,7 +64,7 @@ class Team_SearchPage : public AbstractPage {
   int _minHonorValue = 0;
 
   int _recommendPage = 1;
-  bool _isRecommend = false;  // which of these is shown
+  bool _isRecommend = false;  // which of these lists is shown
   Teams _searchTeams, _recommendTeams;
 };
 

@@ -44,7 +44,7 @@ void Team_TeamPage::OnCreate() {
 }
 
 void Team_TeamPage::OnBringIn() {
-  const bool isNews = IsOpen();  // the player reads on
+  const bool isNews = IsOpen();  // keep the list where it is, since the player is reading
   CoverHall();
   _teamProfile = Param.Get<Ref<TeamProfile>>("TeamProfile");
   IsFromRankPage = Param.Get("IsRankPage", false);
@@ -68,7 +68,7 @@ void Team_TeamPage::OnEnable() {
   Messenger::AddListener("UserProfileUpdated", WhileEnabled(&Team_TeamPage::OnUserProfileUpdate));
 }
 
-/// The team may have let him in meanwhile.
+/// The team may have accepted the player meanwhile.
 void Team_TeamPage::OnUserProfileUpdate() {
   const auto user = UserProfile::Inst();
   if (_teamProfile && user->InTeam() && user->TeamId == _teamProfile->id) ShowOwnTeam();

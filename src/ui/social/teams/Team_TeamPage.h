@@ -13,7 +13,7 @@ class Team_TeamPage : public AbstractPage {
   // ---- the card
   Property<std::string> TeamName, TeamAvatar, TeamTag, TeamDesc, TeamRank, TeamMemberValue, TeamType;
   Property<int> TeamHonorValue;
-  /// Medals that a player needs.
+  /// How many medals a player needs to join.
   Property<int> TeamRequire;
   // ---- joining
   Property<bool> CanJoinTeam, JoinTeamVisible;
@@ -23,9 +23,9 @@ class Team_TeamPage : public AbstractPage {
   Ref<TeamBubble> Bubble = New<TeamBubble>();
   Ref<ScrollView> scroll;
 
-  /// The player's own one, or what is new there. False in a battle, where an answer may find him.
+  /// Shows the player's own team, or refreshes its page. False outside the hangar, where a late answer may reach him.
   static bool ShowOwnTeam();
-  /// Any one. `isRankPage` leads back to the rankings, not to the search.
+  /// Shows any team. `isRankPage` leads back to the rankings, not to the search.
   static void ShowTeam(int teamId, bool isRankPage);
 
   void OnCreate() override;
@@ -44,13 +44,13 @@ class Team_TeamPage : public AbstractPage {
   void CheckLeftTime();
 
  protected:
-  /// Back to where the player has come from.
+  /// Goes back to where the player has come from.
   void Return(const char* otherwise);
 
   Ref<TeamProfile> _teamProfile;
 
  private:
-  /// The text of the tip, or none.
+  /// The text of the tip that says why the player can't join, or none.
   std::string WhyNot() const;
   void HideBubble(glm::vec2);
 

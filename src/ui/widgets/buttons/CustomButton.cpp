@@ -58,7 +58,7 @@ Routine CustomButton::CheckTween() {
         Movement().ButtonDownCurve);
 }
 
-/// Also when it can no longer be used: or it would stay small, and wait for a finger that has gone.
+/// Acts even when the button can no longer be used: it would stay small, and wait for a finger that has left.
 void CustomButton::Release(PointerEvent& event) {
   if (_finger != event.Finger) return;
   _finger.reset();
@@ -68,7 +68,7 @@ void CustomButton::Release(PointerEvent& event) {
     Scale(glm::vec3(1), Movement().ButtonUpDuration,
           IsBigButton() ? Movement().ButtonUpCurve_Big : Movement().ButtonUpCurve);
   }
-  // It is whole until the tween's turn: who lets go on its very edge has not left it.
+  // The button has its full size until the tween's turn, so that a finger that lets go at its edge still hits it.
   if (hasTween) tweenTarget->SetLocalScale(glm::vec3(1));
   Button::Release(event);
 }
@@ -77,7 +77,7 @@ void CustomButton::Click(PointerEvent& event) {
   if (event.OfKeys || Pointers::HeldFor(event.Finger) < clickExpireTime) Submit();
 }
 void CustomButton::Submit() {
-  // A page that this closes takes no more taps, but the tap that closes it is heard.
+  // If the tap closes the page, the button can't be used afterwards, but the tap is still heard.
   const bool isTaken = CanInteract();
   Button::Submit();
   if (isTaken && Interactable) PlaySound();

@@ -4,19 +4,20 @@
 
 enum class CustomButtonClickSound { Default = 0, VersusBtn = 1, None = 100 };
 
-/// The game's button: it shrinks below the finger, springs back and clicks. A finger that rests on it for long means
-/// nothing.
+/// The game's button: it shrinks below the finger, springs back and clicks. It ignores a finger that rests on it for
+/// long.
 class CustomButton : public Button {
  public:
   bool hasTween = true;
-  /// Its own object, unless it is set.
+  /// Defaults to the button's own object.
   Ref<SceneObject> tweenTarget;
-  /// In lists: it shrinks only once the finger has rested for so long, and not if that has begun to scroll.
+  /// For lists: the button shrinks only once the finger has rested on it for so long, and not if the list has begun to
+  /// scroll.
   bool clickDetermine = false;
   float clickDetermineTime = 0.05f;
   float clickDeterminePixel = 10;
   float clickExpireTime = 1;
-  /// It moves while the game is paused, too.
+  /// The button moves while the game is paused, too.
   bool ignoreTimeScale = false;
   CustomButtonClickSound m_sound = CustomButtonClickSound::Default;
 
@@ -35,7 +36,7 @@ class CustomButton : public Button {
   Routine CheckTween();
   void Scale(glm::vec3 scale, float seconds, const KeyCurve& curve);
 
-  std::optional<int> _finger;  // that holds it
+  std::optional<int> _finger;  // the finger that holds the button
   glm::vec2 _pressedAt{0};
   double _pressTime = 0;
   bool _isMoving = false;

@@ -42,7 +42,7 @@ class AdvancedToggleGroup : public ToggleGroup {
   std::vector<Ref<Toggle>> _toggles;
 };
 
-/// Of its toggles always one is on: the first to begin with.
+/// One of its toggles is always on; at first it is the first one.
 class RadioButton : public AdvancedToggleGroup {
  public:
   /// -1 when there are none.

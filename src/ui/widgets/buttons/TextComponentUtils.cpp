@@ -11,7 +11,7 @@ std::string TextComponentUtils::GetTextEllipsis(const Ref<Text>& textComponent, 
                                                 float maxWidth) {
   if (GetPreferredWidth(textComponent, text) <= maxWidth) return text;
   const auto next = [&](size_t at) { return NextLetter(text, at); };
-  // The letter behind the cut leaves room for the dots.
+  // The letter after the cut leaves room for the dots.
   size_t end = 0;
   while (end < text.size() && GetPreferredWidth(textComponent, text.substr(0, next(next(end)))) <= maxWidth) {
     end = next(end);

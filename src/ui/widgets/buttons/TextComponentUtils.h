@@ -4,9 +4,9 @@
 /// Cuts texts for a label.
 class TextComponentUtils {
  public:
-  /// In one line.
+  /// The width of the text in one line.
   static float GetPreferredWidth(const Ref<Text>& textComponent, const std::string& text);
-  /// What is too wide ends in "...".
+  /// A text that is too wide ends in "...".
   static std::string GetTextEllipsis(const Ref<Text>& textComponent, const std::string& text, float maxWidth);
 };
 

@@ -6,11 +6,11 @@
 /// sides, and again.
 class MarqueeLight : public MeshEffect {
  public:
-  // Of the lights along x and of those along y; in seconds.
+  // How many seconds the lights along x and those along y take for their way.
   float xMoveTime = 3, yMoveTime = 1;
-  /// To appear, and to vanish.
+  /// How many seconds they take to appear, and to vanish.
   float xAlphaTime = 0.2f, yAlphaTime = 0.2f;
-  /// How long they grow on their way, 0..1. Without keys: evenly.
+  /// How their length grows on the way, 0..1. Without keys it grows evenly.
   KeyCurve xWidthCurve, yWidthCurve;
   /// Half the greatest length, and half the width.
   glm::vec2 xSize{10}, ySize{10};
@@ -21,7 +21,7 @@ class MarqueeLight : public MeshEffect {
   void Update() override;
 
  private:
-  /// How far two of the lights are.
+  /// The state of the two lights that run at the same time.
   struct Run {
     float Way = 0, Width = 0;  // 0..1
     uint8_t Alpha = 0;

@@ -27,7 +27,7 @@ class OutlineShadow : public MeshEffect {
   // ---- how soft the outline of `OutlineAndShadow` is
   /// 1..5
   Marked<int, &OutlineShadow::Changed> CircleCount{this, 2};
-  /// On the innermost circle, and how many more on each next one: 1..4
+  /// How many copies lie on the innermost circle, and how many more on each next one: 1..4
   Marked<int, &OutlineShadow::Changed> FirstSample{this, 3}, SampleIncrement{this, 2};
 
   void ModifyMesh(VertexList& mesh) override;

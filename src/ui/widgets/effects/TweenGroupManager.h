@@ -5,7 +5,7 @@
 /// Plays the tween animations of its object and of those below as one, instead of each by itself.
 class TweenGroupManager : public Component {
  public:
-  /// One after the other, or else all together.
+  /// Whether they play one after the other, or all together.
   bool inQueue = false;
   /// Destroys the object at the end.
   bool autoDestroy = false;

@@ -6,12 +6,12 @@ class Image;
 /// Dims an image for a moment, whenever it is asked to.
 class TwinkleUISprite : public Component {
  public:
-  /// Changes of alpha in a second.
+  /// How much alpha changes in a second.
   float speed = 20;
-  /// None is the one of its object.
+  /// Defaults to the image on the same object.
   Ref<Image> tarImage;
 
-  /// Does nothing while it is at it.
+  /// Does nothing while the image is still twinkling.
   void Twinkle();
 
   void Awake() override;

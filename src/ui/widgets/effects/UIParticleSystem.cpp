@@ -106,7 +106,7 @@ void UIParticleSystem::FillMesh(VertexList& mesh) {
 
 Color UIParticleSystem::ColorOf(const Particle& particle) const {
   if (UseParticleColor) return particle.Color;
-  // The darker the graphic, the darker what lies over it.
+  // An "overlay" of both colours: the darker the graphic, the darker the result.
   const ::Color& own = Color;
   const float ratio = std::clamp(BlendRatio, 0.0f, 1.0f);
   const auto blend = [&](float a, float b) {
@@ -122,6 +122,6 @@ Rect UIParticleSystem::TexCoordsOf(const Particle& particle) const {
   const glm::ivec2 tiles = TileGrid(_system->Tiles).Tiles;
   const int tile = _system->TileOf(particle);
   const glm::vec2 size = whole.Size() / glm::vec2(tiles);
-  const glm::vec2 corner = whole.Min + size * glm::vec2(tile % tiles.x, tile / tiles.x);  // here from the bottom up
+  const glm::vec2 corner = whole.Min + size * glm::vec2(tile % tiles.x, tile / tiles.x);  // tiles count from below
   return {corner, corner + size};
 }

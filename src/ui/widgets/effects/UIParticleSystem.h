@@ -15,23 +15,24 @@ class UIParticleSystem : public Graphic {
 
   std::string Id;
   Marked<Ref<::Sprite>, &UIParticleSystem::MarkMaterial> Sprite{this};
-  /// Whenever it is enabled.
+  /// Plays whenever the component is enabled.
   bool AutoPlay = true;
   AutoPlayMode PlayMode = AutoPlayMode::Default;
   int Count = 1;
   float Intervals = 0.3f;
   /// The system makes no more than this.
   int MaxParticleCount = 15;
-  /// Or else the graphic's colour, over which `BlendRatio` below 1 lays that of the particles.
+  /// Draws particles in their own colour. Otherwise they have the graphic's, mixed with their own if `BlendRatio` is
+  /// below 1.
   bool UseParticleColor = true;
   float BlendRatio = 1;
   /// Goes on while the game is paused.
   bool IgnoreTimeScale = false;
 
   void Play();
-  /// Stops after so many seconds.
+  /// Plays, and stops after `duration` seconds.
   void Play(float duration);
-  /// The particles that live finish, or vanish.
+  /// Living particles still finish, or vanish with `clear`.
   void Stop(bool clear);
   bool Looping() const;
   // All enabled ones with this id.

@@ -13,10 +13,10 @@ class UIUnitTweener : public Component {
 
   bool MoveTweenEnable = false, AlphaTweenEnable = false, ScaleTweenEnable = false;
   UnitTweenCell moveCell, alphaCell, scaleCell;
-  /// What fades; it comes by itself.
+  /// What fades the object; added by itself.
   Ref<CanvasGroup> canvasGroup;
 
-  // Empty, with an error in the log, when the movement is not enabled.
+  // These give an empty tween and log an error when their movement is not enabled.
   Tween FadeIn(const Action<>& OnFinish = {}, const Settings& settings = {});
   Tween FadeOut(const Action<>& OnFinish = {}, const Settings& settings = {});
   Tween ScaleTo(const Action<>& OnFinish = {}, const Settings& settings = {});
@@ -26,10 +26,10 @@ class UIUnitTweener : public Component {
   void StopFade(bool complete);
   void StopScale(bool complete);
   void StopMove(bool complete);
-  /// When the last `MoveTo` begins to move, or the last `MoveBack`.
+  /// Calls `onStart` when the last `MoveTo` begins to move, or the last `MoveBack`.
   void AddMoveOnStart(bool forward, const Action<>& onStart);
 
-  // At once, and only where fading is enabled: moving objects that don't fade stay where they are.
+  // These act at once, but only if `AlphaTweenEnable` is set: an object that moves without fading stays where it is.
   void SetAlpha(float alpha);
   void SetPos(bool active);
   void SetPos(glm::vec2 position);
@@ -40,6 +40,6 @@ class UIUnitTweener : public Component {
   void UpdateFade(glm::vec2 value);
   void UpdateScale(glm::vec2 value);
   void UpdatePos(glm::vec2 value);
-  /// Says so when it is not.
+  /// Logs the problem when the movement is not enabled.
   bool IsEnabled(bool enabled, const char* problem) const;
 };

@@ -4,7 +4,7 @@
 
 #include "engine/tween/Tween.h"
 
-/// What a single run does otherwise than its cell says. Without `Loop` it runs once.
+/// Settings for a single run, in place of those of its cell. Without `Loop` it runs once.
 struct UnitTweenSettings {
   /// The values at the active and the inactive end, whichever way it runs.
   std::optional<glm::vec2> From, To;
@@ -12,7 +12,7 @@ struct UnitTweenSettings {
   int Loop = 1;
   std::optional<LoopKind> LoopT;
   std::optional<KeyCurve> EaseType;
-  /// It plays by itself; else it stands at its start until somebody plays it, or a sequence does.
+  /// The run plays by itself. Otherwise it waits at its start until somebody plays it, or a sequence does.
   bool Immediately = false;
 };
 
@@ -24,13 +24,13 @@ struct UnitTweenCell {
   LoopKind loopType = LoopKind::Restart;
   KeyCurve easeType{{{.Time = 0, .Value = 0}, {.Time = 1, .Value = 1}}};
 
-  /// Ends the run before this one: the opposite one jumps to its end, with its callback.
+  /// Ends the run before this one. If that went the opposite way, it jumps to its end, with its callback.
   Tween StartActTween(const Ref<Object>& owner, Action<glm::vec2> setter, Action<> OnFinish = {},
                       const std::optional<UnitTweenSettings>& settings = {});
   Tween StartReverseTween(const Ref<Object>& owner, Action<glm::vec2> setter, Action<> OnFinish = {},
                           const std::optional<UnitTweenSettings>& settings = {});
   void StopTween(bool complete) const;
-  /// When the last run that way begins to move.
+  /// Calls `onStart` when the last run in this direction begins to move.
   void AddOnStart(bool forward, Action<> onStart) const;
 
  private:

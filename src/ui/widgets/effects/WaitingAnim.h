@@ -14,10 +14,10 @@ class WaitingAnim : public Component {
   float LoopOnceTime = 1;
   /// Goes on while the game is paused.
   bool IgnoreTimeScale = false;
-  /// None is the one of its object.
+  /// Defaults to the image on the same object.
   Ref<Image> img;
 
-  /// The next one; the first, when there is none with this number.
+  /// The number of the next sprite. A number that no sprite has counts as the first.
   int CurrentIndex() const { return _currentIndex; }
   void SetCurrentIndex(int index);
   std::string GetSpriteName(int index) const;

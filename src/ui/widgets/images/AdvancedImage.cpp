@@ -56,7 +56,7 @@ void AdvancedImage::FillMesh(VertexList& mesh) {
   _hasEdges = Type == ImageType::Sliced;
   if (Type == ImageType::Simple && useSpriteMesh) return FillShape(mesh, *sprite);
 
-  // A picture without borders is one whose borders measure nothing.
+  // A picture without borders is treated as one with borders of size 0.
   const bool hasBorder = Type == ImageType::Sliced && sprite->Border != Edges{};
   const Rect area = hasBorder ? Box().Area() : DrawnArea(*sprite, PreserveAspect && Type == ImageType::Simple);
   const Rect outer = sprite->Outer(), inner = hasBorder ? sprite->Inner() : outer;
@@ -159,7 +159,7 @@ void AdvancedImage::CreateExpandedHitArea() {
   child->Layer = Owner().Layer;
   child->Add<LayoutElement>().IgnoreLayout = true;
 
-  // It follows the image when that changes its size.
+  // The touched area follows the image when that changes its size.
   const glm::vec2 pivot = Box().Pivot;
   ::Box& area = ::Box::Need(*child);
   area.Pivot = pivot;
@@ -192,7 +192,7 @@ bool AdvancedImage::HitsShape(glm::vec2 point) const {
   point /= ShapeScale(*sprite);
   const Ref<Mesh>& shape = sprite->Shape();
   for (size_t i = 0; i + 2 < shape->Indices.size(); i += 3) {
-    // Inside, all three edges have it on the same side.
+    // A point inside a triangle lies on the same side of all three edges.
     bool isLeft = false, isRight = false;
     for (size_t k = 0; k < 3; k++) {
       const glm::vec2 a = shape->Vertices[shape->Indices[i + k]].Position;

@@ -10,28 +10,28 @@ namespace UIExtend {
 class AdvancedImage : public Image {
  public:
   // ---- what is drawn
-  /// Nothing is, while this is off; touches still arrive.
+  /// While this is off nothing is drawn, but touches still arrive.
   Marked<bool, &AdvancedImage::MarkVertices> enabledPopulateMesh{this, true};
   virtual void UpdateVisible();
   /// The same, without a new mesh at each change.
   Marked<bool, &AdvancedImage::UpdateVisible> visible{this, true};
-  /// Of simple ones: leaves out what is transparent at the sides. The sprite's middle lies at the pivot.
+  /// Draws a simple image without the transparent parts at its sides. The sprite's middle lies at the pivot.
   Marked<bool, &AdvancedImage::MarkVertices> useSpriteMesh{this, false};
-  /// The left half is repeated on the right, the upper one below; of sliced ones, these are the borders.
+  /// Draw the sprite in the left half and mirrored in the right one, or in the upper half and mirrored below it.
   Marked<bool, &AdvancedImage::MarkVertices> horizontalMirror{this, false}, verticalMirror{this, false};
   Marked<bool, &AdvancedImage::MarkVertices> horizontalFlip{this, false}, verticalFlip{this, false};
-  /// Without `FillCenter`: the width of a frame in its place, as shares of the area.
+  /// The widths of the frame that is drawn in the middle when `FillCenter` is off, as shares of the area.
   Marked<Edges, &AdvancedImage::MarkVertices> fillBorders{this};
 
   void SetNativeSize() override;
   void FillMesh(VertexList& mesh) override;
 
   // ---- what is touched
-  /// The rectangle scaled about the pivot. For larger ones an invisible child catches what lies outside.
+  /// Scales the touched rectangle about the pivot. If it is larger than the image, an invisible child catches the rest.
   glm::vec2 hitScale{1};
-  /// Only this catches touches.
+  /// If set, only this shape catches touches.
   Ref<TouchShape> hitArea;
-  /// The sprite does, without what is transparent at the sides.
+  /// Only the sprite catches touches, without the transparent parts at its sides.
   bool useSpriteHitArea = false;
 
   void RaycastTargetChanged() override;
@@ -43,7 +43,7 @@ class AdvancedImage : public Image {
  private:
   void FillShape(VertexList& mesh, ::Sprite& sprite);
   void FillBand(VertexList& mesh, const Rect& area, const Rect& texCoords) const;
-  /// Units for each of the sprite's, where its own shape counts.
+  /// Units of the interface for each of the sprite's, where the sprite's own shape is used.
   glm::vec2 ShapeScale(const ::Sprite& sprite) const;
   bool HitsShape(glm::vec2 point) const;
   void CreateExpandedHitArea();

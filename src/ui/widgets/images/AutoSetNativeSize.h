@@ -6,7 +6,7 @@ class Image;
 /// Keeps an image as large as its sprite, times a factor, whichever sprite it gets.
 class AutoSetNativeSize : public Component {
  public:
-  /// None is the one of its object.
+  /// Defaults to the image on the same object.
   Ref<::Image> Image;
   float Scale = 1;
 

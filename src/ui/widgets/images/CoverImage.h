@@ -3,7 +3,7 @@
 
 namespace UIExtend {
 
-/// Fills its rectangle with as much of the sprite's middle as has the same form: nothing is stretched.
+/// Fills its rectangle with the middle of the sprite, cut to the same proportions, so that nothing is stretched.
 class CoverImage : public Image {
  public:
   void FillMesh(VertexList& mesh) override;

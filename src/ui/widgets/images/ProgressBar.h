@@ -12,11 +12,11 @@ class ProgressBar : public Component {
   void SetValue(float value);
   float GetValue() const;
 
-  /// The one of the own object, unless it is set. A filled one fills; others change their size.
+  /// Defaults to the image on the same object. A filled image fills; others change their size.
   Ref<::Image> Image;
   UIExtend::Direction Direction = UIExtend::Direction::Horizontal;
   float ProtectedValue = 1;
-  /// Of the full bar; the image's own, unless it is set.
+  /// The size of the full bar. Defaults to that of the image.
   glm::vec2 Size{0};
 
   void Awake() override;
@@ -30,10 +30,10 @@ class ProgressBar : public Component {
 
 }  // namespace UIExtend
 
-/// Its right edge follows the value.
+/// A bar whose right edge follows the value.
 class LoadingProgressBar : public UIExtend::ProgressBar {
  public:
-  /// The own one, unless it is set.
+  /// Defaults to the box on the same object.
   Ref<Box> RectTransform;
 
   void Awake() override;

@@ -6,11 +6,11 @@ namespace TarnGUI {
 /// Makes a background large enough to cover the screen, whatever its form.
 class UIBackgroundSizeAdapter : public Component {
  public:
-  /// None is the one of its object.
+  /// Defaults to the box on the same object.
   Ref<Box> rect;
-  /// As it was drawn, in units.
+  /// The size of the picture as it was drawn, in units.
   glm::vec2 originalSize{1};
-  /// Covers this in place of the screen.
+  /// Covers `fixedSize` in place of the screen.
   bool useFixedSize = false;
   glm::vec2 fixedSize{1};
 

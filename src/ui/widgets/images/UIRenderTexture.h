@@ -8,11 +8,11 @@ class RawImage;
 /// Freezes what a camera sees, so that the scene behind a page costs nothing.
 class UIRenderTexture : public Component {
  public:
-  /// The one of the own object.
+  /// Defaults to the camera on the same object.
   Ref<::Camera> Camera;
   /// Shows the frozen picture, if it is set.
   Ref<RawImage> BKG;
-  /// Of the picture, as a share of the screen's size.
+  /// The size of the frozen picture, as a share of the screen's.
   float Scale = 1;
 
   void Awake() override;

@@ -3,8 +3,8 @@
 #include <utility>
 #include <vector>
 
-/// Of labels that lie over each other, as their `IsOver` tells, only one can be read: that with the lowest number, like
-/// its distance. `show` takes each label, and whether it is seen.
+/// Of labels that overlap, as their `IsOver` tells, only the one with the lowest number is shown, like the nearest.
+/// Calls `show` for each label with whether it is seen.
 template <class Label, class Show>
 void HideCoveredLabels(std::vector<std::pair<float, Label*>> labels, Show show) {
   std::ranges::sort(labels);

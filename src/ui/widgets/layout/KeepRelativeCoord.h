@@ -15,7 +15,7 @@ class KeepRelativeCoord : public Component {
   void Update() override;
 
  private:
-  Ref<SceneObject> _place;  // a child of the other one, where this one belongs
+  Ref<SceneObject> _place;  // a child of `relativeTrans` that marks where this object belongs
 };
 
 }  // namespace Tarn

@@ -5,7 +5,7 @@
 #include "engine/type/Error.h"
 #include "engine/type/Func.h"
 
-/// Keeps what has been used, so that what is needed every frame is not made anew. Main thread only.
+/// Keeps used objects, so that what is needed in every frame isn't made again each time. Main thread only.
 template <class T>
 class Pool {
  public:
@@ -31,13 +31,13 @@ class Pool {
     if (_onRecycle) _onRecycle(*element);
     _stack.push_back(element);
   }
-  /// Forgets the waiting ones, and those that are out, too.
+  /// Forgets all elements, also those that are in use.
   void Clear() {
     _stack.clear();
     Count = 0;
   }
 
-  /// All that it has made.
+  /// How many elements it has made.
   int Count = 0;
   int InactiveCount() const { return static_cast<int>(_stack.size()); }
   int ActiveCount() const { return Count - InactiveCount(); }

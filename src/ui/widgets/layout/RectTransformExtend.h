@@ -11,7 +11,7 @@ class RectTransformExtend {
   static void Right(Box& box, float right);
   static void Top(Box& box, float top);
   static void Bottom(Box& box, float bottom);
-  /// One after the other: what stays is the right edge and the bottom one.
+  /// Sets one edge after the other. Since the size stays, the right edge and the bottom one count in the end.
   static void Set(Box& box, float left, float right, float top, float bottom);
 
   /// Where the middle of a box lies in the world.

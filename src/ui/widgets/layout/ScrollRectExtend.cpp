@@ -35,7 +35,7 @@ void ScrollRectExtend::MoveTargetToViewportInLoopList(const Ref<ScrollView>& scr
   const float seen = Box::Of(*scroll->Viewport)->Size()[axis];
   const float range = std::max(Box::Of(*scroll->Content)->Size()[axis] - seen, seen);
   const float place = static_cast<float>(targetIndex) * childSize[axis] + padding[axis];
-  // Upright positions count from the other end than items do.
+  // Vertical scroll positions count from the end, but items from the beginning.
   const auto turned = [&](float position) { return axis == 0 ? position : 1 - position; };
   glm::vec2 goal = scroll->Position();
   const float ahead = place - range * turned(goal[axis]);

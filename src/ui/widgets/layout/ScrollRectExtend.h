@@ -7,10 +7,10 @@
 class Box;
 class ScrollView;
 
-/// Scrolls until a certain item is seen. `moveIfView` does so even when it is seen already.
+/// Scrolls until a certain item is seen. With `moveIfView` it scrolls even when the item is seen already.
 class ScrollRectExtend {
  public:
-  /// Brings the item's middle to that of the view, or so far beside it.
+  /// Brings the item's middle to that of the view, or to a place `offset` beside it.
   static Ref<ScrollView> Move2TargetPosition(const Ref<ScrollView>& scroll, const Ref<Box>& target, float SmoothTime,
                                              bool moveIfView = false, glm::vec2 offset = glm::vec2(0),
                                              Ease ease = Ease::Linear);

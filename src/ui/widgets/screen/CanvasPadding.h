@@ -10,7 +10,7 @@ class CanvasPadding : public Component {
   /// `Anchor` makes the object smaller, which has to fill its parent. `Position` only moves it.
   enum class PosMoveMode : uint8_t { Anchor = 1, Position = 2 };
 
-  /// Whose padding it has: see `CanvasPaddingHelper`.
+  /// The name of the padding that it keeps: see `CanvasPaddingHelper`.
   std::string id = "Main";
   void Handle();
   /// The sides that count.

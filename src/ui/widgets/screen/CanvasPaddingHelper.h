@@ -4,7 +4,7 @@
 /// How far the interface keeps away from the notch and the rounded corners of some phones.
 class CanvasPaddingHelper {
  public:
-  /// In units, for a place such as "Main"; nothing on all other screens.
+  /// The padding in units for a place such as "Main"; 0 on all other screens.
   static void SafeArea(float& top, float& bottom, float& left, float& right, const std::string& key);
   static bool IsIPhoneX();
 };

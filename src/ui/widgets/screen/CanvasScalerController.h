@@ -8,7 +8,7 @@ class CanvasScalerController {
   static float ActiveHeight();
   /// Screens no wider than 16:9 show exactly the reference's width.
   static bool IsMatchWidth();
-  /// From now on screens between 4:3 and 16:9 show less than the width, and everything larger: all of the height at
-  /// 16:9, all of the width at 4:3.
+  /// Makes widgets larger on screens between 4:3 and 16:9, which then show a little less than the width: all of the
+  /// height at 16:9, all of the width at 4:3.
   static void SetCannvasScaler();
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/MonoSingleton.h"
 
-/// Converts between pixels of the screen and units of the interface, which count from the middle. It stands below the
-/// canvas, and looks at it anew once a second.
+/// Converts between pixels of the screen and units of the interface, which count from the middle. It must stand below
+/// the canvas, whose size it reads once a second.
 class ScreenHelper : public MonoSingleton<ScreenHelper> {
  public:
   /// Units for each pixel, and the reverse.

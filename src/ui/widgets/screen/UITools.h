@@ -9,19 +9,19 @@ class AudioListener;
 class UITools {
  public:
   // ---- sounds
-  /// Of all interface sounds; the player's setting "Sound".
+  /// The volume of all interface sounds: the player's setting "Sound".
   static float soundVolume();
   static void SetSoundVolume(float volume);
-  /// Gives what plays it, or none when nothing can be heard.
+  /// Gives the source that plays the sound, or none when nothing can be heard.
   static Ref<AudioSource> PlaySound(const Ref<AudioClip>& clip, float volume = 1, float pitch = 1);
 
   // ---- objects
-  /// It is there, enabled and active.
+  /// Whether it exists, and is enabled and active.
   static bool GetActive(const Ref<Component>& component);
   static bool GetActive(const Ref<SceneObject>& object);
   static void SetActiveSelf(const Ref<SceneObject>& object, bool state);
   static void SetActiveChildren(const Ref<SceneObject>& object, bool state);
-  /// In compatibility mode also all children, when none of them is active.
+  /// In compatibility mode it also activates all children, when none of them is active.
   static void Activate(const Ref<SceneObject>& object, bool compatibilityMode = false);
   static void Deactivate(const Ref<SceneObject>& object);
   /// A new one, or a copy of `prefab`, in the parent's place and layer.
@@ -48,7 +48,7 @@ class UITools {
   /// The object and all below it, or only those.
   static void SetLayer(const Ref<SceneObject>& object, int layer);
   static void SetChildLayer(const Ref<SceneObject>& object, int layer);
-  /// The same, or somewhere below.
+  /// Whether the child is the parent itself, or lies anywhere below it.
   static bool IsChild(const Ref<SceneObject>& parent, const Ref<SceneObject>& child);
   /// For logs: "Canvas\Panel\Button".
   static std::string GetHierarchy(const Ref<SceneObject>& object);
@@ -74,7 +74,7 @@ class UITools {
   /// Both ends included.
   static int RandomRange(int min, int max);
   static glm::vec2 screenSize();
-  /// Already on its way; with a form it is posted.
+  /// Sends the request at once; with a form as a POST.
   static Ref<WebRequest> OpenURL(const std::string& url, const std::string& form = "");
 
  private:
