@@ -48,7 +48,7 @@ void BulletinProfile::CheckBulletin(int id) {
   if (!notice || IsBulletinChecked(id)) return;
   const DateTime end = TimeManager::Inst()->ClientTrustyNowTime().AddSeconds(notice->hideAfterCheck);
   ProfileMgr::Prefs().SetFloat(EndKey(id), TimeManager::GetUnixTimeStamp(end));
-  // Who looks at one without a reward has asked for nothing: it only counts as read.
+  // A player who looks at a notice without a reward has asked for nothing: it only counts as read.
   const auto call =
       notice->reward.empty() ? Client::RequestQuietly("CheckBulletin", {id}) : Client::Request("CheckBulletin", {id});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {

@@ -16,7 +16,7 @@ class ClaimedReward {
   /// A plane, a coat or a frame that the player has already.
   static bool IsOwned(const std::string& resId);
 
-  /// To the player; the hangar will greet a new plane. `source` is for reports.
+  /// Shows it to the player; the hangar will greet a new plane. `source` is for reports.
   void Show(const char* source = "运营活动", bool oneByOne = true) const;
   /// The same with a report, if he still looks at the hub of the activities.
   void ShowInHub() const;
@@ -24,5 +24,5 @@ class ClaimedReward {
   std::vector<ChestRewardResponseItem> Items;
 
  private:
-  bool _hasPlane = false;  // he has the one in it already
+  bool _hasPlane = false;  // the player already has the plane that is in it
 };

@@ -14,7 +14,7 @@ enum class DailyTaskState {
 class DailyTaskRecordDetail : public Object {
  public:
   int id = 0;
-  int current = 0;         // how far he is
+  int current = 0;         // how far the player is with it
   double receiveTime = 0;  // when he took the reward, in seconds since 1970
   int targetAmount = 0;
   int score = 0;

@@ -9,16 +9,16 @@ class FestivalExchangeProfile : public Object {
   void LoadProfile(const Dictionary& record);
 
   int GetExchangeTimes(int voucherId);
-  /// He has something that it gives, and that nobody can have twice.
+  /// Whether the player already has something that the voucher gives, and that nobody can have twice.
   static bool IsOwned(const FestivalExchangeVoucher& voucher);
-  /// He may use it once more, and has all that it takes.
+  /// Whether the player may use the voucher once more, and has all that it takes.
   bool CanExchange(const FestivalExchangeVoucher& voucher);
   void FestivalExchange(int voucherId);
   /// Counts only vouchers that he has used before.
   void AddExchangeTime(int voucherId);
 
  private:
-  /// Another festival has begun.
+  /// Begins anew when there is another festival.
   void Refresh();
 
   int _periodId = 0;

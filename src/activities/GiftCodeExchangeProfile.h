@@ -9,9 +9,9 @@ class GiftCodeExchangeProfile : public Object {
  public:
   void LoadProfile(const Dictionary& record);
 
-  /// False for one that he has used before.
+  /// False for a code that he has used before.
   bool CanDoExchange(const std::string& giftCode) const;
-  /// The server decides what it is worth. The player reads why not, or sees his reward.
+  /// The server decides what the code is worth. The player sees his reward, or reads why there is none.
   void ExchangeGiftCode(const std::string& giftCode);
 
  private:

@@ -39,7 +39,7 @@ int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_ta
 static Ref<GoldenHelmetSeason> PresentSeason() {
   return Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
 }
-/// Between two seasons, too: then all that was earned can still be claimed.
+/// True between two seasons, too: then all that was earned can still be claimed.
 bool GoldenHelmetProfile::IsOfPresentSeason() const {
   const auto season = PresentSeason();
   return !season || season->id == _seasonId;
@@ -51,7 +51,7 @@ void GoldenHelmetProfile::TryRefreshSeason() {
     const bool isAnswered = !Client::IsUnanswered(result.Code());
     if (isAnswered) self->_pause.Reset();
     self->_nextCall = Clock::Real() + self->_pause.Next();
-    // Some servers keep the old record: he goes on with that in the new season.
+    // Some servers keep the old record: the player goes on with that in the new season.
     const auto season = PresentSeason();
     if (season && isAnswered) self->_seasonId = season->id;
   });

@@ -20,9 +20,9 @@ class GoldenHelmetProfile : public JsonProfile {
   int GetTaskTargetAmount(int taskId) const;
   void ReceiveGoldenHelmetTaskScore(int taskId);
 
-  // ---- what diamonds buy: the price has been taken
+  // ---- what diamonds buy: call these when the price has been taken
   void PurchaseGoldenHelmetTicket(int ticketId);
-  /// As it is sold to him now; none when there is no such ticket.
+  /// The ticket as it is sold to the player now; none when there is no such one.
   Ref<GoldenHelmetCfgTicket> TicketForSale(int ticketId) const;
   /// The page that sells them closes when the server agrees.
   void PurchaseGoldenHelmetLevel(int levels);
@@ -31,7 +31,8 @@ class GoldenHelmetProfile : public JsonProfile {
   enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
   bool IsReceivedPlatinumReward(int level) const;
   bool IsReceivedGoldenReward(int level) const;
-  /// What the player gets there, or has got. The season's best rewards become coins while he has them already.
+  /// The reward that the player gets at a level, or has got. The season's best rewards become coins while he has them
+  /// already.
   std::string RewardOf(int level, Row row) const;
   void ReceivePlatinumReward(int level);
   void ReceiveGoldenReward(int level);

@@ -43,7 +43,7 @@ static Ref<GoldenHelmetRankPlayerInfo> ReadPlayer(const Dictionary& from) {
   return player;
 }
 
-/// Whoever has no friends is the best among them.
+/// The player himself: without friends he is the only one in their ranking.
 static Ref<GoldenHelmetRankPlayerInfo> Myself() {
   const auto user = UserProfile::Inst();
   const auto pass = ProfileMgr::Get<GoldenHelmetProfile>();
@@ -68,7 +68,7 @@ static GoldenHelmetRankProfile::Players ReadPlayers(const Value& from, bool isRa
     std::ranges::stable_sort(players, {}, [](const auto& player) { return player->Rank; });
     return players;
   }
-  constexpr double kSteps = 10;  // in a point: servers write earlier and later ones behind the comma
+  constexpr double kSteps = 10;  // steps in a point: servers tell by decimals who was earlier
   std::ranges::sort(players, {},
                     [](const auto& player) { return std::pair(-std::floor(player->RankScore * kSteps), player->id); });
   int rank = 0;

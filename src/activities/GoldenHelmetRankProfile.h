@@ -23,7 +23,8 @@ class GoldenHelmetRankPlayerInfo : public PlayerBriefInfo {
 class GoldenHelmetRankProfile : public Object {
  public:
   using Players = std::vector<Ref<GoldenHelmetRankPlayerInfo>>;
-  // Each arrives at the page that shows it, if it is still open. While one is on its way, it is not asked for again.
+  // Each ranking arrives at the page that shows it, if that is still open. While it is on its way, it is not asked for
+  // again.
   void RequestGetTopPlayers();
   void RequestGetTeammates();
   void RequestGetFriends();
@@ -31,7 +32,7 @@ class GoldenHelmetRankProfile : public Object {
   const Players& GetTopPlayers() const { return _top.List; }
   const Players& GetTeamates() const { return _teammates.List; }
   const Players& GetFriends() const { return _friends.List; }
-  // Whether it has been asked for, and answered.
+  // Whether the ranking has been asked for, and answered.
   bool IsInitedTopPlayer() const { return _top.IsInited; }
   bool IsInitedTeammates() const { return _teammates.IsInited; }
   bool IsInitedFriends() const { return _friends.IsInited; }

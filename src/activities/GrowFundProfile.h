@@ -8,15 +8,15 @@ enum class RewardTaskState;
 /// The player's part in the fund for new players: see `GrowFundCfgData`. Tasks are known by their place.
 class GrowFundProfile : public NewbieEventProfile {
  public:
-  /// Without a record it is over.
+  /// Without a record the event is over.
   void LoadProfile(const Dictionary& record);
 
   /// `currentVal` becomes the level that counts for it.
   Tarn::RewardTaskState GetTaskState(int taskId, int& currentVal);
   void ReceiveReward(int taskId);
-  /// The one that counts: after the end he rises no more.
+  /// The player's level as it counts here: after the end it rises no more.
   int GetLevel();
-  /// He has paid enough to get anything.
+  /// Whether the player has paid enough to get anything.
   bool AchieveRechargeTarget() const;
   float GetCurrentRechargeAmount() const;
 

@@ -17,6 +17,6 @@ class MedalOfHonorProfile : public NewbieEventProfile {
  private:
   int GetMedal();
 
-  int _finalMedal = 0;  // what he had when it ended; -1: that has yet to be noted
+  int _finalMedal = 0;  // what he had when the event ended; -1: that has yet to be noted
   std::map<int, int> _amounts;
 };

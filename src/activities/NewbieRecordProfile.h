@@ -24,7 +24,7 @@ class NewbieRecordProfile : public JsonProfile {
   /// -1 once its reward was taken.
   int GetTaskProgress(int taskCombineId);
   bool IsReceived(int taskCombineId) const;
-  /// There is one to take.
+  /// Whether there is a reward to take.
   bool HasAnyReward();
   int GetCompleteTaskNum() const;
   void ReceiveNewbieTaskReward(int taskCombineId);
@@ -32,7 +32,7 @@ class NewbieRecordProfile : public JsonProfile {
   // ---- boxes that open after some tasks
   Tarn::RewardTaskState GetSumRwdTaskState(int taskId) const;
   bool IsSumRwdTaskReceived(int taskId) const;
-  /// There is one to take.
+  /// Whether there is a box to take.
   bool HasAnyBox() const;
   void ReceiveNewbieSumTaskReward(int taskId, const std::string& reward);
 

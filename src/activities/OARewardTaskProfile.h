@@ -21,7 +21,7 @@ class OARewardTaskProfile : public Object {
   static Ref<OARewardTaskProfile> Of(TarnGUI::ActivityType activity);
   void LoadProfile(const Dictionary& record);
 
-  /// None when there is nothing to do now. In a new one he begins anew.
+  /// The period that runs now, or none. In a new period the player begins anew.
   Ref<OARewardTaskPeriod> GetActivePeriod();
   RewardTaskState GetActivePeriodTaskState(int taskIdx);
   bool HasAnyReward();

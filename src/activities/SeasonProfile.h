@@ -7,7 +7,7 @@
 class SeasonProfile : public Object {
  public:
   // ---- what replies tell
-  /// Those that say nothing of it leave it as it is.
+  /// A reply that says nothing of the season changes nothing.
   void LoadSeasonTime(const Dictionary& reply);
   void LoadSeasonPoint(int point) { SeasonVSPoint = point; }
   void LoadSeasonReward(int diamonds) { SeasonReward = diamonds; }

@@ -20,7 +20,7 @@ class ShareRwdProfile : public Object {
   virtual std::string GetReward() const = 0;
 
  protected:
-  /// How many shares it takes; none when there is nothing for this record.
+  /// How many shares the reward takes; none when there is no reward for this record.
   virtual std::optional<int> GetTarget(int periodId) const = 0;
   virtual const char* GetReceiveCall() const = 0;
 

@@ -9,12 +9,12 @@ class CameraCloseUp : public MonoSingleton<CameraCloseUp> {
  public:
   /// The plane that is shown.
   Ref<SceneObject> focusPlane;
-  /// None is the one on the own object.
+  /// By default the one on the same object.
   Ref<ViewControl> vc;
   /// While the view is close, the plane neither turns nor changes.
   bool IsCloseUp = false;
 
-  /// A plane has come.
+  /// Called when a plane has come.
   void Action();
 
  protected:

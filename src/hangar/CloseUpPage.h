@@ -6,8 +6,8 @@ namespace TarnGUI {
 
 class PlaneAttrDetail;
 
-/// One plane in the hangar, which tries on all coats that there are for it. The parameters are "planeId" and "coatId",
-/// or else what the hangar shows, and the page to go back to: see `PageHepler::RedircetToBasePage`.
+/// Shows one plane in the hangar, which can try on all coats that there are for it. The parameters are "planeId" and
+/// "coatId", by default what the hangar shows, and the page to go back to: see `PageHepler::RedircetToBasePage`.
 class CloseUpPage : public LookPage {
  public:
   Collection<CoatContext> CoatList;
@@ -31,7 +31,7 @@ class CloseUpPage : public LookPage {
 
   int currentPlaneId = 0;
   int lastPlaneId = 0;  // that the hangar showed before
-  int chosenPlane = 0;  // for battles: another one if he does not own that
+  int chosenPlane = 0;  // the player's plane for battles, which may be another one
 };
 
 }  // namespace TarnGUI

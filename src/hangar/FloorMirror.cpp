@@ -5,7 +5,7 @@
 #include "engine/render/shading/ShaderValues.h"
 
 void FloorMirror::Start() {
-  // So flat that they blur more from above to below, as floors do.
+  // In such flat pictures the blur is stronger up and down than to the sides, as on floors.
   Mirror->Target = New<RenderTexture>(320, 120, 16);
   _half = New<RenderTexture>(160, 60, 0);
   _quarter = New<RenderTexture>(80, 30, 0);

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/render/Camera.h"
 
-/// Draws what a camera would see in a polished floor at height 0, small and without it. Materials with the shader
-/// "Polished" show it.
+/// Draws what a camera would see in a polished floor at height 0: small, and without the floor itself. Materials with
+/// the shader "Polished" show it.
 class FloorMirror : public Component {
  public:
   Ref<Camera> Viewer;
-  /// Beside it, and disabled: draws the mirrored view.
+  /// A camera beside this component, which is disabled. It draws the mirrored view.
   Ref<Camera> Mirror;
 
   void Start() override;

@@ -16,7 +16,7 @@ class Han : public MonoSingleton<Han> {
   int CurrentPlaneId = 0;  // 0 until the first one is shown
   /// Of the plane that is shown.
   PlaneCategory currentCategory{};
-  /// Of each class, as pages list them: those that the player has, or could have.
+  /// The planes of each class, as pages list them: those that the player has, or could have.
   std::map<PlaneCategory, std::vector<int>> CategoryAndPlaneNames;
 
   Ref<SceneObject> Stand;
@@ -28,10 +28,10 @@ class Han : public MonoSingleton<Han> {
   Ref<SceneObject> Parked;
   Color ParkedTint{1, 1, 1, 1};
 
-  /// That of the hangar; elsewhere the one that the player has chosen.
+  /// The plane that the hangar shows; outside of it, the one that the player has chosen.
   static int ShownPlane();
-  /// At once; pages hear of another plane by the event "ChangePlane". Coat 0 is the one that the plane wears. One that
-  /// the player owns is his choice from now on.
+  /// Shows a plane at once. Pages hear of another one by the event "ChangePlane". Coat 0 is the one that the plane
+  /// wears. A plane that the player owns is his choice from now on.
   void FocusPlane(int planeId, int coatId);
 
   // ---- which planes swipes lead through
@@ -53,7 +53,7 @@ class Han : public MonoSingleton<Han> {
   static void PlaySwitchClip();
 
   void OnEnable() override;
-  /// Shows the plane that the player has chosen, unless somebody was faster.
+  /// Shows the plane that the player has chosen, unless another one is shown already.
   void Start() override;
 
  private:
@@ -77,6 +77,6 @@ class Han : public MonoSingleton<Han> {
   std::map<int, Model> _planes;  // each is made once, then hidden and shown
   Ref<SceneObject> planePivotTrans;
   std::vector<int> showPlaneNames;  // the order of swipes
-  int _toldPlane = 0;               // of which pages have heard last
+  int _toldPlane = 0;               // of which pages have been told last
   bool _tells = false;
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/widgets/images/UIRenderTexture.h"
 
-/// Beside the hangar's camera, so that a page can show one picture of it in the place of the moving world. `BKG` is
-/// seen only meanwhile.
+/// Stands beside the hangar's camera. Pages can show one picture of it in the place of the moving world; `BKG` is seen
+/// only meanwhile.
 class HangarRenderTexture : public UIRenderTexture {
  public:
   void DisableCameraAndRenderTexture() override;

@@ -8,12 +8,12 @@ class ParticleSystem;
 /// The burst that greets a new plane on the stand.
 class NewPlaneParticleController : public Component {
  public:
-  /// For one burst.
+  /// The next `Play` shows a burst.
   bool Ready = false;
-  /// None are those below the object.
+  /// By default those below the object.
   std::vector<Ref<ParticleSystem>> particles;
 
-  /// Only behind the main page.
+  /// Does nothing unless the main page is open.
   void Play();
   bool IsPlaying() const;
   void Stop();

@@ -15,7 +15,7 @@ void PlaneFraming::Measure(const SceneObject& plane) {
   for (const char* part : {"Body", "LZ"}) {  // flames and weapons may stand out
     const auto object = plane.Find(part);
     if (!object) continue;
-    // Switched off ones, too: the mesh that stands in for them loses its vertices when it is drawn.
+    // Parts that are switched off count, too: the mesh that is drawn in their place loses its vertices.
     for (const auto& renderer : object->GetAllInChildren<Renderer>(true)) {
       if (!renderer->Mesh) continue;
       const SceneObject& owner = renderer->Owner();

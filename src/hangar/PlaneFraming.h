@@ -14,7 +14,7 @@ class PlaneFraming : public Component {
     float Radius, Height;
   };
   void Measure(const SceneObject& plane);
-  /// Where the camera has to be for that, beside where it hangs.
+  /// Where the camera has to be for that, relative to the object that it hangs on.
   glm::vec3 Fit(const Rect& window) const;
 
   Weak<SceneObject> _plane;

@@ -12,7 +12,7 @@ class PlanePendantMgr : public Component {
   int CurrentPlaneId = 0;  // 0 until one is shown
   Ref<PlanePrefabHierarchyKeeper> Keeper;
 
-  /// In place of the others of its kind.
+  /// Hangs this missile in the place of others of its kind.
   void SetMissile(int weaponId);
 
   void Awake() override;

@@ -5,7 +5,7 @@
 /// only above the clouds. Skies with the shader "Sky" need none.
 class SkyBoxController : public Component {
  public:
-  static constexpr int LateOrder = 10;  // behind the cameras
+  static constexpr int LateOrder = 10;  // after the cameras
 
   /// The lower half: as far below 0 as the sky is above.
   Ref<SceneObject> Skybox2;

@@ -14,12 +14,12 @@ struct CameraOrbitParams {
   float xSpeedScale = 0.5f, ySpeedScale = 0.25f;
 };
 
-/// By touches that it reads itself, or by drags.
+/// How the player turns the view: by touches that `ViewControl` reads itself, or by drags.
 enum class TouchScheme { TouchScheme1 = 0, TouchScheme2 = 1 };
 
 enum class ViewStatus { Normal = 0, Focusing = 1, Focused = 2, Backing = 3 };
 
-/// A camera that glides towards what stands in the middle. There the player turns it around that, and it goes on for a
+/// A camera that glides towards what stands in the middle. Then the player turns it around that, and it goes on for a
 /// little when he lets go. Poses are a distance and the angles of the view.
 class ViewControl : public Component {
  public:

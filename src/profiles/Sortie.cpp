@@ -35,7 +35,7 @@ static Standing OfPlayer() {
           .MeetsOthers = ProfileMgr::Get<ReputationProfile>()->MayMeetOthers(clock->ServerTimestamp())};
 }
 
-// ---------------------------------------------------------------- what he has to win before
+// ---------------------------------------------------------------- what the player has to win before
 
 static ModeLock LockOfRace(GameMode mode, LevelRaceType race) {
   using Races = LevelRaceProfileHelper;
@@ -82,7 +82,7 @@ static bool HasPlanes(const Sortie& sortie) {
   }
   return std::ranges::count(SelectPlaneManager::GetPlaneList(sortie.Mode, sortie.Mission, wanted), 0) == 0;
 }
-/// He chooses planes before he hears of his reputation, but not for what is locked or over.
+/// A player chooses planes before he hears of his bad reputation, but not for battles that are locked or over.
 ModeLock Sortie::Obstacle() const {
   const ModeLock lock = Lock();
   const bool isChoice = lock == ModeLock::None || lock == ModeLock::Reputation;

@@ -19,10 +19,10 @@ struct Sortie {
   int Mission = 0;                             // of the career, or at sea; 0 is any
   LevelRaceType Race = LevelRaceType::Length;  // the class that races; this is any
 
-  /// What keeps him from it, whatever he chooses for it.
+  /// What keeps the player from this battle, whichever planes he chooses.
   ModeLock Lock() const;
-  /// The same for who begins now, with the planes that he has chosen.
+  /// What keeps him from beginning it now, with the planes that he has chosen.
   ModeLock Obstacle() const;
-  /// Level and day don't keep him from it.
+  /// Whether level and day allow it.
   bool IsOpen() const;
 };

@@ -11,7 +11,7 @@ class AerobaticFlight {
   AIAerobaticType Type = AIAerobaticType::none;
 
   void Start(const IAIPlaneEntity& entity, AIAerobaticType type);
-  /// One frame. There is no type any more after the last one.
+  /// One frame. After the last one of a manoeuvre, `Type` is `none`.
   void Fly(IAIPlaneEntity& entity);
 
  private:
@@ -22,7 +22,7 @@ class AerobaticFlight {
 
   /// Pulls the nose up by so many degrees in all, within about `time`. True once that is done.
   bool PullUp(IAIPlaneEntity& entity, float degrees, float goal, float time);
-  /// Back to level flight, the other way.
+  /// Rolls back to level flight, which now leads the other way.
   void RollOut(IAIPlaneEntity& entity);
   void End();
 

@@ -4,7 +4,7 @@
 
 /// What pilots of one level choose, and how often. Chances are from 0 to 1.
 struct AiGradeParam {
-  // ---- what a target draws by its kind
+  // ---- how attractive each kind of target is
   float attackAiWeight = 0;
   float attackPlayerWeight = 0;
   float groudTargetWeightAdjsut = 0;
@@ -16,7 +16,7 @@ struct AiGradeParam {
   float nearDisAeroProb = 0;
   float moveAwayFlipFlopProb = 0;
 
-  // ---- missiles at once against the ground
+  // ---- several missiles at once, against the ground
   float gt2MissileProb = 0;
   float gt4MissileProb = 0;
 };
@@ -24,7 +24,7 @@ struct AiGradeParam {
 class AiGradeParamCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "aiGradeParam"; }
-  /// The nearest level that the file has, or its lowest for a gap. None only when it has no rows.
+  /// A level beyond the file's counts as the nearest one, one in a gap as the lowest. None only without any rows.
   const AiGradeParam* GetAiGradeParam(int aiLevel) const;
 
  protected:

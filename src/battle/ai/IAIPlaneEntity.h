@@ -17,7 +17,7 @@ class IAIPlaneEntity : public Object {
 
   /// One frame.
   virtual void ExecuteMachine() = 0;
-  /// Some unit was hit, by hash codes.
+  /// Some unit was hit. Both units are told by their hash codes.
   virtual void OnApplyDamage(int sufferHashCode, int attackerHashCode);
 
   /// The largest float without a target.

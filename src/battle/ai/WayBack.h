@@ -8,7 +8,7 @@ class IAIPlaneEntity;
 class WayBack {
  public:
   explicit WayBack(float limitY) : _limitY(limitY) {}
-  /// One frame: whether it steers. Calls `hasReturned` once the plane is inside again.
+  /// One frame. True while it steers the plane. Calls `hasReturned` once the plane is inside again.
   bool Steer(IAIPlaneEntity& entity, const std::function<void()>& hasReturned);
 
  private:

@@ -53,7 +53,7 @@ class BattleContext {
   static Ref<UnitManager> GlobalTarget;
   static Ref<UnitManager> PlayerUnitManager;
   static void SetPlayer(const Ref<SceneObject>& player, int planeId);
-  /// The middle of the world without him.
+  /// The middle of the world when there is no player.
   static glm::vec3 PlayerPosition();
   static Ref<UnitManager> FindCurrentPlayerUnit();
 

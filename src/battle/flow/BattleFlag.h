@@ -7,7 +7,7 @@
 
 enum class BattleFlagStatus : uint8_t { AtTheBase = 0, Moving = 1 /* a unit carries it */, Idle = 2 };
 
-/// One side's flag, where they are fought for.
+/// One side's flag, in battles for flags.
 class BattleFlag : public Object {
  public:
   BattleFlag() = default;

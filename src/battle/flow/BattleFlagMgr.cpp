@@ -10,7 +10,7 @@
 std::vector<Ref<BattleFlag>> BattleFlagMgr::flags;
 std::vector<Ref<BattleFlagBase>> BattleFlagMgr::flagBases;
 
-/// Where a server decides, the mode's own templates show them.
+/// Where a server decides, the mode's own templates show the flags.
 template <class View, class T>
 static void Show(const std::vector<Ref<T>>& all) {
   if (BattleContext::IsOnlineMode()) return;
@@ -46,7 +46,7 @@ bool BattleFlagMgr::IsUnitCapturingFlag(const Ref<UnitManager>& unitManager) {
   return flag && flag->flagStatus == BattleFlagStatus::Moving && flag->hashCode == unitManager->HashCode;
 }
 
-// ---------------------------------------------------------------- what happens to them without a server
+// ---------------------------------------------------------------- what happens to flags without a server
 
 static void Tell(Camp camp, const char* what) {
   if (TextManager::Exist()) TextManager::Inst()->ShowCommandInfo(EnumName(camp) + what, 0);
@@ -59,7 +59,7 @@ static void BringHome(BattleFlag& flag) {
     flag.position = base->position + glm::vec3(0, 50, 0);
 }
 
-/// It rides above its carrier, who scores at his own base while his own flag is there.
+/// The flag moves above its carrier, who scores at his own base while his own flag is there.
 static void Carry(BattleFlag& flag) {
   const auto carrier = BattleContext::GetUnit(flag.hashCode);
   if (!carrier || !carrier->IsAlive()) {
@@ -79,7 +79,7 @@ static bool MayTouch(const UnitManager& unit) {
   if (!unit.IsAlive()) return false;
   return unit.UnitManType == Tarn::UnitManType::Npc ? BattleContext::IsMasterClient() : unit.IsMyself();
 }
-/// Enemies take it, friends bring it back. The last one who touches it decides.
+/// Enemies take a flag that waits, friends bring it back. The last one who touches it decides.
 static void Wait(BattleFlag& flag) {
   const bool isDropped = flag.flagStatus == BattleFlagStatus::Idle;
   for (const auto& unit : BattleContext::GetAllUnits()) {

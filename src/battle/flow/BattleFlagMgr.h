@@ -6,7 +6,7 @@
 
 class UnitManager;
 
-/// The flags of a battle where they are fought for, and where they belong. Without such a battle there are none.
+/// The flags of a battle for flags, and the places where they belong. In other battles there are none.
 class BattleFlagMgr {
  public:
   // ---- whoever begins the battle hands them over: one of each for a side

@@ -10,7 +10,7 @@
 
 // ---------------------------------------------------------------- shapes
 
-/// Turned about the upright axis, from the bottom to the top: each ring has a radius and a height.
+/// A body that is round about the upright axis. Each ring is a radius and a height, from the bottom to the top.
 static Ref<Mesh> Turned(const std::vector<glm::vec2>& rings, int sides) {
   const auto mesh = New<Mesh>();
   for (const glm::vec2 ring : rings) {
@@ -28,7 +28,7 @@ static Ref<Mesh> Turned(const std::vector<glm::vec2>& rings, int sides) {
   }
   return mesh;
 }
-/// Its halves may stand apart, as those of a capsule.
+/// A ball. `apart` moves its halves away from each other, as those of a capsule.
 static Ref<Mesh> Ball(float apart) {
   std::vector<glm::vec2> rings;
   for (int i = -8; i <= 8; i++) {

@@ -14,7 +14,7 @@ class BattleFlagView : public Component {
   Ref<BattleFlag> flag;
 };
 
-/// The same for the place where it belongs.
+/// Marks the place where such a flag belongs.
 class BattleFlagBaseView : public Component {
  public:
   static void Create(const Ref<BattleFlagBase>& flagBase);

@@ -35,7 +35,7 @@ bool BattleManager::IsMoviePlaying() { return Exist() && Inst()->IsInMovie; }
 void BattleManager::SetOverPageReady(bool overPageReady) { OverPageReady = overPageReady; }
 
 void BattleManager::Construct() {
-  Screen::StayOn(true);  // controllers don't keep it awake
+  Screen::StayOn(true);  // the device doesn't notice that somebody plays with a gamepad
   BattleStatusMgr::StartBattle();
   FightConsumeMgr::Clear();
 }
@@ -61,7 +61,7 @@ void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
 void BattleManager::Start() { Run(BeginWhenLoaded()); }
 Routine BattleManager::BeginWhenLoaded() {
   co_await Until([] { return GameRoomMgr::Inst()->FinishLoadBattlefield; });
-  // With a server, the battlefield has it.
+  // In battles with a server, `BattlefieldMgr` adds the controller.
   if (!BattleContext::IsOnlineMode()) Owner().Add(BattleMode::Of(BattleContext::GameMode).Controller);
   IsFinished = false;
   FlightAcceleration::setNeutralVector();
@@ -72,7 +72,7 @@ Routine BattleManager::BeginWhenLoaded() {
 
 void BattleManager::FinishBattle_Offline() {
   FightTimeMgr::Inst()->StopTiming();
-  PopPage_PlaneUnlock::TakeSnapshot();  // before the experience counts, which may unlock more
+  PopPage_PlaneUnlock::TakeSnapshot();  // before the experience counts, which may unlock planes
   BattleStatusMgr::FinishBattle();
   const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
   if (status) Reports::Keep("HandleOfflineGameResult", {Json::Write(status->ExportStatus())}, true);

@@ -15,19 +15,19 @@ class BattleManager : public MonoSingleton<BattleManager> {
   bool OverPageReady = false;
   void SetOverPageReady(bool overPageReady);
 
-  /// Nothing counts any more. False outside of battles.
+  /// The battle is over: nothing counts any more. False outside of battles.
   static bool IsGameOver();
   /// All units wait until a film is over. False outside of battles.
   static bool IsMoviePlaying();
 
-  /// The mode's controller has written the result into the battle's record.
+  /// Call it when the mode's controller has written the result into the battle's record.
   void FinishBattle_Offline();
-  /// With the status as the room's server tells it. Who leaves early gets no pages.
+  /// The text is the status that the room's server tells. In most modes a player who leaves early sees no result.
   void FinishBattle_Online(const std::string& battleStatusJsonContent, bool isEarlyExit);
   /// Tells all that the battle is over, and shows how it ended.
   void FinishGame();
-  /// Tells the game server of an offline battle: behind its last page, or when the player leaves before it. The rest of
-  /// the game does not wait for the answer.
+  /// Tells the game server how an offline battle ended: after its last page, or when the player leaves before that. The
+  /// rest of the game does not wait for the answer.
   void PostGameResult();
   void StopAllFlySound();
 

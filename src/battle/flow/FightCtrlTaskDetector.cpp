@@ -68,7 +68,7 @@ void FightCtrlTaskDetector::RecordTaskTime(bool condition, DeedType stretch) {
 
 static void Count(DeedType manoeuvre) { FightCtrlTaskReportor::AddRecord(static_cast<int>(manoeuvre), 1); }
 
-/// As what a manoeuvre counts: anywhere, and close to the ground or high up.
+/// The deeds for which a manoeuvre counts: anywhere, and close to the ground or high up.
 struct ManoeuvreDeeds {
   DeedType Anywhere[2], Low, High;
 };

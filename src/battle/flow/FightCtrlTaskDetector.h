@@ -18,6 +18,6 @@ class FightCtrlTaskDetector : public Component {
   void RecordTaskTime(bool condition, DeedType stretch);
 
   double _nextCheck = 0;               // in game time
-  float _speedScale = 1;               // to what the player reads
-  std::map<DeedType, double> _starts;  // since when a stretch is flown; 0: it isn't
+  float _speedScale = 1;               // from the game's speed to the one that the player reads
+  std::map<DeedType, double> _starts;  // when each stretch began; 0: it isn't flown now
 };

@@ -7,7 +7,7 @@ class FightCtrlTaskReportor {
   static void Reset();
   static void AddRecord(int taskId, int addAmount);
   static void OverrideRecordIfGreater(int taskId, int amount);
-  /// Tells the game server, if there is anything, and begins anew.
+  /// Tells the game server what has been collected, if anything, and begins anew.
   static void Report();
 
  private:

@@ -40,13 +40,13 @@ void FightFinishPageController::FinishGame() {
   Run(ShowPages());
 }
 
-/// It ends with the battle's scene, so it can't stop the next one.
+/// Stops the game's time. This ends with the battle's scene, so it can't stop the next battle.
 Routine FightFinishPageController::Freeze() {
   co_await RealSeconds(3);
   Tarn::TimeEx::PauseTime();
 }
 
-/// No fade goes on, like that of a plane which would have returned.
+/// Ends all fades, like that for a player who would have returned.
 static void ClearPicture() {
   if (!FadeControl::Exist()) return;
   FadeControl::Inst()->StopAllTasks();
@@ -110,11 +110,11 @@ Routine FightFinishPageController::ShowGameResultBanner() {
 
 // ---------------------------------------------------------------- the pages
 
-/// Until all rewards have come in, and no shorter than half a second.
+/// Shows the mode's page until all rewards have come in, for half a second at least.
 Routine FightFinishPageController::ShowResult() {
   const std::string name = BattleMode::Of(BattleContext::GameMode).ResultPage;
   const Ref<GameOver_Base> page = name.empty() ? nullptr : TarnGUI::PageHepler::ShowGameOverPage(name);
-  _isStranded = !page && (!name.empty() || BattleContext::IsOnlineMode());  // nothing else leads him away
+  _isStranded = !page && (!name.empty() || BattleContext::IsOnlineMode());  // no other page leads the player back
   co_await RealSeconds(0.2f);
   const double begin = Clock::Real();
   co_await Until([page] { return !page || page->IsAnimationFinished; });

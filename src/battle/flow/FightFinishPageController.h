@@ -5,7 +5,7 @@
 /// Only then does the game server hear of the battle. It runs in real time, since the game stands still by then.
 class FightFinishPageController : public MonoSingletonAC<FightFinishPageController> {
  public:
-  /// The mode's page is there, and more is to come.
+  /// The mode's page is open, and others may follow.
   bool IsWaitingPageFinish = false;
   /// A new plane is still to be shown, or is shown.
   bool hasPlaneUnlock = false;
@@ -21,5 +21,5 @@ class FightFinishPageController : public MonoSingletonAC<FightFinishPageControll
   static Routine ShowLevelUp();
   Routine ShowNewPlanes();
 
-  bool _isStranded = false;  // the page that leads back could not be opened
+  bool _isStranded = false;  // the page that leads back to the hangar could not be opened
 };

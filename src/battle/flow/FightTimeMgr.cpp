@@ -9,7 +9,7 @@ Weak<FightTimeMgr> FightTimeMgr::_instance;
 
 Ref<FightTimeMgr> FightTimeMgr::Inst() {
   if (!_instance) _instance = FindFirst<FightTimeMgr>();
-  if (!_instance) SceneObject::Create("FightTimeMgr")->Add<FightTimeMgr>();  // waking, it enters itself
+  if (!_instance) SceneObject::Create("FightTimeMgr")->Add<FightTimeMgr>();  // its `Awake` sets `_instance`
   return _instance.Get();
 }
 

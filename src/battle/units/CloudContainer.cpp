@@ -15,7 +15,7 @@ namespace {
 void Send(uint8_t eventCode, const DictionaryRef& parameters) {
   if (BattleContext::IsOnlineMode()) RealtimeClient::RaiseEvent(eventCode, parameters);
 }
-/// Others repeat the shot, and have to know how old it is.
+/// Other clients repeat the shot, and have to know how old it is.
 void SendStamped(uint8_t eventCode, const DictionaryRef& parameters) {
   if (!BattleContext::IsOnlineMode()) return;
   parameters->Set(CloudMsgKey::ClientTimestamp, RealtimeClient::ServerTimestamp());

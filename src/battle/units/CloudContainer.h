@@ -2,8 +2,8 @@
 #include "engine/type/Value.h"
 
 /// The one way for commands that other clients or the room's server must know. Online it sends them, and the server
-/// decides; offline damage counts at once, and the others have nobody to tell. Callers fill their records again: who
-/// keeps one takes a `Clone`.
+/// decides. Offline, damage counts at once, and there is nobody to tell of the rest. Callers use their records again:
+/// whoever keeps one takes a `Clone`.
 class CloudContainer : public Object {
  public:
   void ApplyDamage(const DictionaryRef& parameters);

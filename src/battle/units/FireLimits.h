@@ -1,16 +1,16 @@
 #pragma once
 #include "engine/type/Value.h"
 
-/// What a unit that another client flies can have fired by now: whoever tells of his own shots may tell of any number.
-/// The room's server asks, with the unit's `numbers` by `CloudMsgKey`. Times are seconds.
+/// Limits how much a unit that another client flies can have fired by now, since a client could tell of any number of
+/// shots. The room's server asks, with the unit's `numbers` by `CloudMsgKey`. Times are seconds.
 class FireLimits {
  public:
-  /// One more shot of the kind that an event tells of, also from the stock. Pilots of the services need none, and don't
-  /// wait until all is loaded.
+  /// Counts one more shot of the kind that an event tells of, and takes it from the unit's stock. False when the unit
+  /// can't have fired it. Pilots of the services (`isHired`) need no stock, and load in half the time.
   bool Take(uint8_t eventCode, const Dictionary& numbers, int weaponId, bool isHired, double now);
   bool TakeBullet(const Dictionary& numbers, double now);
-  /// Clients ask this before they show a shot. A server needn't tell them what a unit has left, or which other weapons
-  /// it changes to: so only a flood is left out.
+  /// Clients ask this before they show a shot. They may not know what a unit has left, or to which other weapons it has
+  /// changed: so this only leaves out a flood of shots.
   bool Show(uint8_t eventCode, double now);
 
   /// The unit's weapon of this kind with this id; none when it has no such one.
@@ -26,7 +26,7 @@ class FireLimits {
  private:
   /// Something that takes `interval` seconds each time.
   struct Pace {
-    /// A slow connection brings several together, so it may be ahead by `most` seconds.
+    /// A slow connection brings several at a time, so they may be ahead by `most` seconds.
     bool Take(double now, double interval, double most);
 
     double Ahead = 0, Last = 0;

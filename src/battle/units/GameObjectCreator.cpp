@@ -32,7 +32,7 @@
 
 namespace {
 
-/// Others may have sent it.
+/// Throws for a vector that makes no sense: another client may have sent it.
 glm::vec3 ReadVector(const DictionaryRef& parameters, uint8_t key) {
   const auto vector = (*parameters)[key].As<glm::vec3>();
   if (!VectorUtils::IsValid(vector)) throw ArgumentError("a unit's place is no number");

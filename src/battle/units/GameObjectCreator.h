@@ -29,7 +29,7 @@ class GameObjectCreator {
   static Ref<Tarn::PlayerPlaneHierarchyKeeper> InstantiateLocalPlayerPlane(glm::vec3 position,
                                                                            const glm::quat& rotation);
   static Ref<AIPlaneHierarchyKeeper> CreateNpcPlane(const DictionaryRef& parameters);
-  /// In the place of a player.
+  /// A pilot of the game in the place of a player.
   static Ref<AIPlaneHierarchyKeeper> CreateVirtualPlayerPlane(const DictionaryRef& parameters);
   /// Another player's plane: it has no pilot here.
   static Ref<AIPlaneHierarchyKeeper> CreateMirrorPlayerPlane(const DictionaryRef& parameters);

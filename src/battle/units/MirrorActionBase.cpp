@@ -20,7 +20,7 @@ void MirrorActionBase::CannonFire(const DictionaryRef& parameters) {
   const int fireId = (*parameters)[CloudMsgKey::FireId].As<int>();
   const auto leftTime = (*parameters)[CloudMsgKey::CannonLeftTime].As<float>();
   const bool pressed = (*parameters)[CloudMsgKey::IsCannonPressed].As<bool>();
-  if (fireId < LastCannonFireId) return;  // it came late
+  if (fireId < LastCannonFireId) return;  // an older command that has come late
   LastCannonFireId = fireId;
   _cannonLeftTime = leftTime;
   IsRemoteCannonPressed = pressed;

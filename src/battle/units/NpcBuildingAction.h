@@ -1,5 +1,5 @@
 #pragma once
 #include "battle/units/UnitActionBase.h"
 
-/// Buildings only stand, until they don't.
+/// A building does nothing, until it is destroyed.
 class NpcBuildingAction : public UnitActionBase {};

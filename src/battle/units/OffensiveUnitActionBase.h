@@ -19,7 +19,7 @@ class OffensiveUnitActionBase : public UnitActionBase {
   Ref<Tarn::MissileProperty> MissilePropertyToGround;
   Ref<Tarn::CannonProperty> CannonProperty;
 
-  // They grow over all of the unit's lives.
+  // These numbers grow over all of the unit's lives.
   int LastCannonFireId = 0;
   int LastMissileFireId = 0;
   int LastMissileGrFireId = 0;
@@ -36,10 +36,11 @@ class OffensiveUnitActionBase : public UnitActionBase {
                         bool isLocal);
 
  protected:
-  /// A new life begins. Shots that are fired here go on from the last one, which the record may not know.
+  /// Called when a new life begins. Where this client fires for the unit, it goes on from its own last shot, which the
+  /// record may not know.
   void GoOnCounting(int& lastId, const Dictionary& parameters, uint8_t key) const;
 
-  // ---- the others repeat it
+  // ---- tells the other clients, which repeat it
   /// A burst of the cannon begins or ends; it could last for so many seconds.
   void TellOfBurst(bool isPressed, float leftTime, int consumed = 0);
   void TellOfMissile(const Ref<Tarn::MissileProperty>& missile, int fireId, const Ref<::UnitManager>& target,

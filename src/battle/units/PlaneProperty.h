@@ -16,9 +16,9 @@ class PlaneProperty : public UnitProperty {
   float MotionConsumeReduce = 0;
   float DamageReduce = 0;  // of a missile that hits it during a manoeuvre
 
-  // ---- hanging on to a target
+  // ---- following a target
   float DFMFollowTime = 0;
-  float DFMFollowAngle = 0;  // a second
+  float DFMFollowAngle = 0;  // degrees a second
   float DFMMissileAngleAdd = 0;
 
   int CoatId = 0;

@@ -8,7 +8,7 @@ class UnitHierarchyKeeper;
 class UnitProperty;
 }  // namespace Tarn
 
-/// What a unit does, and how much it still bears.
+/// What a unit does, and the hit points that it has left.
 class UnitActionBase : public Component {
  public:
   int LifeCount = 0;  // with none left it doesn't return
@@ -25,15 +25,15 @@ class UnitActionBase : public Component {
   virtual void ApplyDamage(int attackerHashCode, float damage, DamageSource damageSource, float& damageReduce);
 
   bool IsAlive() const;
-  /// Else it was shot down before the player came back to the battle.
+  /// False for a unit that was shot down before this client came to the battle: it was never built here.
   bool HasLived() const;
-  /// Its player has left the battle: the room's server takes so much from him.
+  /// The unit's player has left the battle: then the room's server sets the hit points to the lowest integer.
   bool HasGivenUp() const;
   /// Seconds until it returns. Each reading takes off the present frame: ask once a frame.
   float ReviveLeftTime();
   void SetReviveLeftTime(float seconds);
   float OriginalHp() const;
-  /// 0 to 1. What still lives shows a little.
+  /// The share of the hit points that is left, 0 to 1. It is never 0 while the unit lives.
   float GetHpProgress() const;
 
  private:

@@ -39,7 +39,7 @@ bool UnitManager::IsBoss() const {
 Ref<SceneObject> UnitManager::Root() const { return Keeper && Keeper->Root ? Keeper->Root : &Owner(); }
 Ref<SceneObject> UnitManager::Model() const { return Keeper && Keeper->Model ? Keeper->Model : &Owner(); }
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- birth, death and return
 
 void UnitManager::InitUnitManager(const DictionaryRef& parameters) {
   if (!parameters) return;
@@ -108,7 +108,7 @@ void UnitManager::ApplyDamage(int attackerHashCode, float damage, DamageSource d
   Action->ApplyDamage(attackerHashCode, damage, damageSource, damageReduce);
 }
 
-// ---------------------------------------------------------------- what it does
+// ---------------------------------------------------------------- what the unit does
 
 void UnitManager::CannonFire(const DictionaryRef& parameters) {
   if (const auto action = Action.As<MirrorActionBase>()) action->CannonFire(parameters);

@@ -24,10 +24,10 @@ class UnitManager : public Component {
   Tarn::UnitType UnitType = Tarn::UnitType::Plane;
   int UnitFlag = 0;  // its role
   Ref<Tarn::UnitHierarchyKeeper> Keeper;
-  bool CaptureFlag = false;  // it carries one
+  bool CaptureFlag = false;  // it carries a flag
   Ref<MissileTarget> targetManager;
 
-  /// It is the plane of the player who sits here.
+  /// It is the plane of this client's player.
   bool IsMyself() const;
   bool IsCurrentPlayer() const;
   /// No player flies it.
@@ -39,11 +39,11 @@ class UnitManager : public Component {
   /// The leader of an enemy wave, with a name of his own.
   bool IsBoss() const;
 
-  // ---- what the unit is to others: its whole object, and the model, which may be away from that one's place
+  // ---- the unit's whole object, and its model, which may be at another place
   Ref<SceneObject> Root() const;
   Ref<SceneObject> Model() const;
 
-  // ---- its life
+  // ---- birth, death and return
   void InitUnitManager(const DictionaryRef& parameters);
   void BuildUnit(const DictionaryRef& parameters);
   /// It returns after it was shot down.
@@ -54,7 +54,7 @@ class UnitManager : public Component {
   /// `damageReduce` becomes what the unit has absorbed.
   void ApplyDamage(int attackerHashCode, float damage, DamageSource damageSource, float& damageReduce);
 
-  // ---- what it does on the client that decides, repeated here
+  // ---- repeats here what the unit does on the client that decides
   void CannonFire(const DictionaryRef& parameters);
   void MissileFire(const DictionaryRef& parameters);
   void DecoyFire(const DictionaryRef& parameters);

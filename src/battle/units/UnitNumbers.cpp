@@ -54,7 +54,7 @@ void UnitNumbers::AddPlayerPlane(Dictionary& record, const PlaneOutfit& outfit) 
                                              planeParameters, commonAttr, premiums, outfit.Weapons);
   };
   const auto decoy = [&](int id) { return PropertyCfg::ConfigDecoyPropery(planeId, id, weaponAttr, outfit.Weapons); };
-  // The weapon that he has chosen, and the free one that follows when it is used up; often they are the same.
+  // The weapon that the player has chosen, and the free one that follows when it is used up; often they are the same.
   const auto add = [&](WeaponType type, uint8_t key, uint8_t freeKey, const auto& make) {
     const int active = outfit.ActiveWeapon(type), free = Config::Get<WeaponPriceCfgData>()->GetFreeWeapon(type);
     const auto property = make(active);

@@ -12,7 +12,7 @@ class AirportFleet {
   static void EnterAirportFleet_MyFleet();
   /// A plane of each member.
   static void EnterAirportFleet_TeamFleet(bool isMyTeam, const Ref<TeamProfile>& team);
-  /// The planes by their ids, or by the codes of old versions, each with its coat. Without any he has the basic plane.
+  /// `fleet` has a coat for each plane, by its id or by its code in old versions. Without any the basic plane is shown.
   static void EnterAirportFleet_OtherPlayer(const Dictionary& fleet, const std::string& otherPlayerAlias);
   /// To the planes of `FleetOwner`.
   static void EnterAirport();

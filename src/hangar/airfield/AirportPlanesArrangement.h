@@ -7,7 +7,7 @@
 struct PlaneArrangementInfo {
   int planeId = 0;
   int coatId = 0;  // 0 is that of its maker
-  /// It counts more than all others.
+  /// The most important plane, which stands in front.
   bool isLeader = false;
   /// Across the runway and along it, from the middle.
   glm::vec3 position{0};
@@ -21,7 +21,7 @@ class AirportPlanesArrangement {
  public:
   static constexpr float RunwayWidth = 80;
 
-  /// In their new order.
+  /// Gives all planes their places, and returns them in their new order.
   static std::vector<PlaneArrangementInfo> ArrangementPlanes(std::vector<PlaneArrangementInfo> planes);
   /// Along the runway.
   static float CalcPhalanxLength(const std::vector<PlaneArrangementInfo>& planes);

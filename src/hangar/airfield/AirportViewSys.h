@@ -12,9 +12,9 @@ class AirportViewSys : public Component {
  public:
   static constexpr int LateOrder = -10;  // before what looks towards the camera
 
-  /// Stand there when the scene is opened without a player, to look at it.
+  /// Stand there when a developer opens the scene without a player.
   std::vector<int> testPlanes{101, 101, 101, 101, 301, 301, 301, 301, 301, 301, 301, 101, 310, 310, 310};
-  /// None is the first one below.
+  /// By default the first camera below this object.
   Ref<Camera> Cam;
   int initLookAngle = 180;
   float initPivotEulerX = 0;
@@ -26,11 +26,11 @@ class AirportViewSys : public Component {
   bool LockX = false, LockY = false;
   /// Units a second.
   float ZoomSpeed = 10;
-  /// Whoever zooms too far comes back after this time.
+  /// A camera that was zoomed too far comes back after this time.
   float ZoomReturnDelay = 1;
   float ZoomReturnSmoothing = 0.4f;
 
-  /// Looks past the fleet's middle. The camera glides there.
+  /// Looks at this point instead of the fleet's middle. The camera glides there.
   void SetPivot(glm::vec3 position);
   void SetPivotX(float x);
 

@@ -13,7 +13,7 @@ class PlaneClusterPage : public LookPage {
 
   /// The player looks at the planes alone.
   static bool IsUiHidden;
-  // What the cameras draw, to know them by.
+  // The layers that the two cameras draw: `GetShareTexture` finds them by these.
   int laymask2d = 0, laymask3d = 0;
 
   /// What the camera of the world shows, with the signs that are only meant for shared pictures. None when there are no

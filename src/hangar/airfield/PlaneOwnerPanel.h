@@ -24,7 +24,7 @@ class PlaneOwnerItem : public UIMonoContext {
 /// player wants to see the planes alone.
 class PlaneOwnerPanel : public MonoSingleton<PlaneOwnerPanel> {
  public:
-  static constexpr int LateOrder = 0;  // behind the camera
+  static constexpr int LateOrder = 0;  // after the camera
 
   Ref<Camera> mainCamera;
   glm::vec3 offset{0, 3, 0};  // from the plane

@@ -14,7 +14,7 @@ void LuckyCameraTween::LetPlayerTurn(bool allowed) {
 
 void LuckyCameraTween::PlayShake() {
   pushTween.Kill();
-  shakeTween.Kill(true);  // from where it was before
+  shakeTween.Kill(true);  // back to where it was before
   const glm::vec3 start = Owner().LocalEuler();
   LetPlayerTurn(false);
   shakeTween = Animate(this, start, start + shakeRange, shakeDuration,

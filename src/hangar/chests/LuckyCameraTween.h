@@ -18,7 +18,7 @@ class LuckyCameraTween : public Component {
   KeyCurve pushEase{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
 
   void PlayShake();
-  /// Afterwards it stays there, until the next chest falls.
+  /// Afterwards the camera stays near, until the next chest falls.
   void PlayPush();
   bool IsShaking() const;
   bool IsPushing() const;

@@ -32,9 +32,9 @@ class LuckyChestManager : public MonoSingleton<LuckyChestManager> {
   ChestMove open{.To = {-20, 0, 0}};
   ChestMove light{.From = glm::vec3(0.2f), .To = glm::vec3(1)};
 
-  /// The player is there.
+  /// The player is on the page of the chests.
   bool IsInLucky = false;
-  /// The next chest stands there at once: for pages that lead back.
+  /// The next chest stands there at once, without a fall: for pages that lead back here.
   bool DontPlayFall = false;
   int currentChestId = 0;  // 0 until the first one is shown
 

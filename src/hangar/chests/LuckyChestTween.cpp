@@ -20,7 +20,7 @@ static Tween Move(LuckyChestTween* chest, const ChestMove& move, Setter set) {
 }
 
 void LuckyChestTween::PlayFall() {
-  openSequence.Rewind();  // a refusal may come before it is open
+  openSequence.Rewind();  // the server may refuse before the chest is open
   Close();
   if (fallSequence) return fallSequence.Restart();
   const auto& moves = *LuckyChestManager::Inst();

@@ -15,7 +15,7 @@ class LuckyChestTween : public Component {
 
   void PlayFall();
   void PlayOpen();
-  /// Closed, and where it waits.
+  /// Closes the chest, and puts it back where it waits.
   void RewindAll();
 
   // ---- what moves

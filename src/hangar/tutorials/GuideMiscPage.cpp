@@ -22,7 +22,7 @@ void GuideMiscPage::OnBringIn() {
   PowerFragmentVal = Param.GetInt("powerFragment");
   NewAlias = UserProfile::Inst()->UserAlias;
   UpdateState();                            // the page fades in with the right answers
-  CallLater(&GuideMiscPage::ComeToTop, 0);  // the page that it speaks of may still be on its way there
+  CallLater(&GuideMiscPage::ComeToTop, 0);  // another page may still be on its way to the top
 }
 void GuideMiscPage::ComeToTop() { Owner().SetSiblingIndex(INT_MAX); }
 void GuideMiscPage::OnFinishBringIn() { UpdateState(); }

@@ -12,14 +12,14 @@ struct GuideStep {
   const char* Text = nullptr;
   const char* Control = nullptr;
   Ref<Box> (*FindControl)() = nullptr;
-  /// Seconds until he does.
+  /// Seconds until the guide does so.
   float Pause = 0;
 
-  /// What ends the step, as `HangarGuider` hears of it; of several any.
+  /// What ends the step, as `HangarGuider` hears of it; any of several will do.
   std::string_view Until;
-  /// Seconds in between, in which nothing can be touched.
+  /// Seconds between that and the next step, in which nothing can be touched.
   float Rest = 0;
-  /// For the analysis, then.
+  /// What is reported for the analysis then.
   const char* Record;
   /// None ends the lesson.
   HangarGuideState Next = HangarGuideState::None;

@@ -11,7 +11,7 @@ class GuideTargets {
   static Ref<Box> Find(std::string_view path);
   static Ref<ScrollView> FindList(std::string_view path);
 
-  // ---- those in lists, which come into sight
+  // ---- controls in lists, which are scrolled into sight
   static Ref<Box> MissilePrice();
   /// The first card of the planes to choose from; or the second or third one, as far as there are so many.
   static Ref<Box> FirstCard();

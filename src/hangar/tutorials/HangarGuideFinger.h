@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/object/SceneObject.h"
 
-/// A hand that points at a button: it follows it, and hides together with it.
+/// A hand that points at a button. It follows the button, and hides together with it.
 class HangarGuideFinger : public Component {
  public:
   /// The picture.
   Ref<SceneObject> finger;
 
-  /// From where it is now.
+  /// The hand begins where it is now.
   void BindParentTransform(const Ref<SceneObject>& button);
   /// In each frame, also while it is hidden.
   void DoUpdate();

@@ -179,7 +179,7 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
     case Sa05_DialogChangeName:
       return skip(isDone(TutorialStage::Rename), Sa07_DialogToFight);
     case Sa06_WaitChangeName:
-      UiCtrl->Say("");  // there is a form in its place
+      UiCtrl->Say("");  // a form is shown instead of a text
       return true;
     case Sb01_InitGuideStage2:
       UiCtrl->BlockFullScreen();
@@ -188,7 +188,8 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
       return true;
     case Sb04_WaitPurchaseMissile:
       if (!NeedsMissile()) {
-        // The client may have ended between paying and equipping, and he is told that it hangs under his wings.
+        // The client may have ended between payment and equipment, and the guide now says that the missile hangs on his
+        // plane.
         const bool hasMissile = ProfileMgr::Get<WeaponProfile>()->GetAmount(kMissile) > 0;
         if (hasMissile) ProfileMgr::LocalUserProfile()->SwitchWeapon(kMissile, true);
         EnterState(hasMissile ? Sb06_DialogPurchaseComplete1 : Sb08_WaitBackToHangeFromWeapon);
@@ -260,7 +261,7 @@ bool HangarGuider::CompleteSpecially(HangarGuideState state) {
     case Sc01_InitGuideStage3: {
       const auto button = GuideTargets::Find("MainPage.refitBtn");
       if (button && button->Owner().Active()) return false;
-      CompleteStateDelay(state, 0.3f);  // it is new, and still on its way to its place
+      CompleteStateDelay(state, 0.3f);  // the button is new, and still on its way to its place
       return true;
     }
     case Sc04_WaitGetReward:
@@ -304,7 +305,7 @@ void HangarGuider::OnPageFinishBringIn(const std::string& page) {
       page == "REALTIME_VERPage" && CurHGState != F2_03 && !TutorialMgr::IsComplete(TutorialStage::T2);
   if (!isFirstVersus) return Happens("open " + page);
   if (GameFuncMgr::IsPvp4Unlocked()) {
-    TutorialMgr::CompleteStage(TutorialStage::T2, false);  // he knows more by now
+    TutorialMgr::CompleteStage(TutorialStage::T2, false);  // the player knows more by now
   } else if (!TutorialMgr::IsWork()) {
     TutorialMgr::StartWork(TutorialStage::T2);
   }
@@ -346,7 +347,7 @@ void HangarGuider::Update() {
   if (UiCtrl->IsStuck()) Abort();
 }
 
-/// A battle begins, whoever has wanted it.
+/// Ends the lesson when a battle begins, whoever has started that.
 void HangarGuider::OnSceneUnloaded(const Ref<Scene>& scene) {
   if (scene->Name == "Level2" && TutorialMgr::IsGuided()) Abort();
 }
@@ -360,7 +361,8 @@ void HangarGuider::OnUserProfileUpdate() {
   const bool isAboutEngines = CurHGState >= Sc01_InitGuideStage3 && CurHGState <= Sc09_DialogGetCrystal;
   if (isAboutEngines && TutorialMgr::IsWork() && !GameFuncMgr::IsEquipmentUnlocked()) Abort();
 }
-/// What the guide has asked the player to buy or build was refused. Other calls may fail meanwhile.
+/// Ends the lesson when the server refuses what the guide asked the player to buy or build. Other calls may fail
+/// meanwhile.
 void HangarGuider::OnReply(const JsonRPCParam& call, const JsonRPCResult& result) {
   const char* const asked = CurHGState == Sa04_WaitPurchasePlaneComplete    ? "PurchaseNormalPlane"
                             : CurHGState == Sb05_WaitConfirmPurchaseMissile ? "PurchaseWeapon"

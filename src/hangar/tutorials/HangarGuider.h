@@ -8,7 +8,7 @@
 /// one follows the other, and what the first ones ask of the game.
 class HangarGuider : public MonoSingletonAC<HangarGuider> {
  public:
-  /// Of all that it puts off: see `Invoker`.
+  /// The group of all calls that the guide puts off: see `Invoker`.
   static constexpr int InvokeGroup = 20191022;
 
   HangarGuideState CurHGState = HangarGuideState::None;
@@ -18,12 +18,12 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   static void Init();
   void EnterState(HangarGuideState state);
   void CompleteState(HangarGuideState state);
-  // In game time. Both go to the state that was named last.
+  // `delay` is in seconds of game time. Both use the state that was named last.
   void CompleteStateDelay(HangarGuideState state, float delay);
-  /// Scripts name a third value, which counts for nothing.
+  /// Scripts pass a third value, which counts for nothing.
   void EnterStateDelay(HangarGuideState state, float delay, HangarGuideState = HangarGuideState::None);
   static bool IsFirstEngineOwned();
-  /// Ends whatever it does.
+  /// Ends whatever the guide does, and hides what it shows.
   void Clear();
   void BlockFullScreen();
 
@@ -40,7 +40,7 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
 
  private:
   void Listen();
-  /// Steps that depend on what the player has done already. False leaves the step to its record.
+  /// For steps that depend on what the player has done already. False: the step is shown as `GuideStep` has it.
   bool EnterSpecially(HangarGuideState state);
   bool CompleteSpecially(HangarGuideState state);
   void ShowStep(HangarGuideState state);
@@ -66,5 +66,5 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   void OnReply(const JsonRPCParam& call, const JsonRPCResult& result);
 
   HangarGuideState delayHGState = HangarGuideState::None;
-  int _slot = 0;  // of the line-up, that the next plane comes to
+  int _slot = 0;  // of the line-up, for which the next plane is chosen
 };

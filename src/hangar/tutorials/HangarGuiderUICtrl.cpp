@@ -81,7 +81,7 @@ void HangarGuiderUICtrl::Point(const GuideStep& step, glm::vec2 fingerOffset) {
   FollowControl();
 }
 
-/// What a small pop-up tells of the control belongs into the light, too.
+/// When the control is in a small pop-up, all of that is lit: its text tells of the control.
 static Ref<Box> DialogOf(const Box& control) {
   constexpr float kSmall = 1200;
   const auto page = control.Owner().GetInParents<TarnGUI::AbstractPage>();
@@ -108,7 +108,7 @@ bool HangarGuiderUICtrl::WasTapped() const {
          });
 }
 
-/// With the pages that it is part of.
+/// The outermost page that the object is part of.
 static Ref<TarnGUI::AbstractPage> PageOf(Ref<SceneObject> object) {
   Ref<TarnGUI::AbstractPage> page;
   for (; object; object = object->Parent()) {
@@ -130,8 +130,8 @@ void HangarGuiderUICtrl::DoUpdate() {
   }
 }
 void HangarGuiderUICtrl::Watch() {
-  if (PageMgr::IsPageActice("BlockPage")) return;             // he has to wait, and knows it
-  const float step = std::min(Clock::UnscaledFrame(), 0.1f);  // a slow frame is no second lost
+  if (PageMgr::IsPageActice("BlockPage")) return;             // the player has to wait, and is told so
+  const float step = std::min(Clock::UnscaledFrame(), 0.1f);  // one slow frame doesn't count as a second
   const auto count = [&](bool canTap) { _outOfReach = canTap ? 0 : _outOfReach + step; };
   if (const auto dialog = FindOpenPage<GuideMiscPage>()) return count(IsInReach(dialog->btnRect));
   if (!_pointsAt) return void(_idle += step);

@@ -15,14 +15,14 @@ class HangarGuiderUICtrl : public Object {
   void Say(const char* text);
   /// Gifts are named as `GuideMiscPage` wants them.
   void Give(const char* text, const Dictionary& gifts);
-  /// To the control of a step. The finger may stand aside.
+  /// Lets the finger point to the control of a step, or beside it.
   void Point(const GuideStep& step, glm::vec2 fingerOffset = glm::vec2(0));
 
   void BlockFullScreen();
   void OpenFullScreen();
   void HideGuideMiscPage();
   void Clear();
-  /// A list that must not move under the finger. It does again as soon as the next step begins.
+  /// Keeps a list from moving under the finger, until the next step begins.
   void Freeze(const Ref<ScrollView>& list);
   void Thaw();
 
@@ -35,7 +35,7 @@ class HangarGuiderUICtrl : public Object {
   void DoUpdate();
   /// While a lesson runs: follows the control, and notices when the player gets nowhere.
   void Watch();
-  /// The player could not go on: no finger gets to what he shall touch, or it does nothing.
+  /// Whether the player can't go on: no finger gets to the control, or taps on it do nothing.
   bool IsStuck() const;
 
  private:
@@ -53,5 +53,5 @@ class HangarGuiderUICtrl : public Object {
   float _outOfReach = 0, _idle = 0;  // seconds without a way to the button, and without anything to do
 
   Weak<ScrollView> _frozen;
-  bool _scrolled[2] = {};  // the ways in which it moved
+  bool _scrolled[2] = {};  // whether the list scrolled to the sides, and up and down
 };

@@ -38,7 +38,7 @@ void HangarTutorialPage::OpenFullScreen() {
   mask->ClearMask();
 }
 
-// ---------------------------------------------------------------- where they are
+// ---------------------------------------------------------------- where the hole and the finger are
 
 Rect HangarTutorialPage::AreaOf(const Box& box) const {
   const auto corners = box.WorldCorners();
@@ -65,7 +65,7 @@ void HangarTutorialPage::PlaceFinger(const Box& pointedAt) {
   finger->SetLocalEuler({0, 0, isLow ? 90 : 0});
 }
 
-/// Behind all that moves the control.
+/// After all that moves the control.
 void HangarTutorialPage::LateUpdate() {
   constexpr float kDark = 0.72f, kSeconds = 0.25f;
   if (!mask->Enabled()) return;

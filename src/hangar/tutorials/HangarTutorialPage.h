@@ -12,12 +12,13 @@ class HangarTutorialPage : public AbstractPage {
   Ref<TutorialAreaMask> mask;
   Ref<SceneObject> finger;
 
-  /// None leaves nothing to be touched. The finger may stand aside, and the light may fall on more than can be touched.
+  /// Without a target nothing can be touched. `fingerOffset` moves the finger aside, and `lit` lights more than the
+  /// target.
   void UpdateClickableArea(const Ref<Box>& target, bool fingerVisible, glm::vec2 fingerOffset = glm::vec2(0),
                            const Ref<Box>& lit = nullptr);
   /// The finger stays where it is.
   void OpenSpecifyArea(const Ref<Box>& target, glm::vec2 offset);
-  /// The finger goes there, too, or it alone stands aside.
+  /// The finger goes there, too. With `onlyFingerOffset` the offset only moves the finger.
   void OpenSpecifyAreaWithFinger(const Ref<Box>& target, glm::vec2 offset, bool onlyFingerOffset);
   void HideGuideFinger();
   void BlockFullScreen();

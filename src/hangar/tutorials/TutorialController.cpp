@@ -112,7 +112,7 @@ void Say(const std::string& text, const char* button, Action<> answer, bool clos
   TarnGUI::ConfirmPage::Show("", text, button, std::move(answer), closeVisible, false,
                              PageParam::Hash("pageName", kDialog));
 }
-/// The page before has time to go, also while the game is paused.
+/// Gives the page before time to close, also while the game is paused.
 void Soon(Action<> action) {
   Invoker::Inst()->InvokeDelayRealTime(std::move(action), 0.2f, TutorialController::DelayInvokerGroup);
 }
@@ -225,7 +225,7 @@ void TutorialController::CreateNPC() {
 
 // ---------------------------------------------------------------- what the player does
 
-/// Long enough into the same direction.
+/// Completes a step when the player has steered in its direction for long enough.
 void TutorialController::Update() {
   constexpr float kSeconds = 3, kTilt = 0.0001f, kStick = 0.3f;
   const float turn = FlightAcceleration::currentAcceleration().y;
@@ -250,7 +250,7 @@ void TutorialController::OnStartAerobatic(AerobaticType manoeuvre) {
 
 void TutorialController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!unit->IsCurrentPlayer()) {
-    if (curFTState == e13_DialogFindEnemy) curFTState = e14_DialogDestroyEnemy;  // so soon, and no other one comes
+    if (curFTState == e13_DialogFindEnemy) curFTState = e14_DialogDestroyEnemy;  // so early, and no other enemy comes
     return CompleteStateDelay(curFTState, 2);
   }
   CallLater(&TutorialController::CreatePlayerPlane, 3);

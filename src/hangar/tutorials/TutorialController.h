@@ -10,14 +10,14 @@ class UnitManager;
 /// Leads a new player through his first flight, step by step. `HUDTutorialPage` shows him what to do.
 class TutorialController : public MonoSingleton<TutorialController> {
  public:
-  /// Of all that it puts off in real time, and of the page's: see `Invoker`.
+  /// The group of all calls that this and its page put off in real time: see `Invoker`.
   static constexpr int DelayInvokerGroup = 3001;
 
   /// The first one when there is no tutorial.
   static FightTutorialState CurFTState();
   void EnterState(FightTutorialState state);
   void CompleteState(FightTutorialState state);
-  /// In game time. Only the last one counts.
+  /// `delay` is in seconds of game time. Only the last call counts.
   void CompleteStateDelay(FightTutorialState state, float delay);
   bool IsDelayingComplete(FightTutorialState state) const;
   /// The lesson is over, or the player has enough of it.

@@ -72,13 +72,13 @@ bool TutorialMgr::AfterService_Rename() {
   return !isWork && IsComplete(TutorialStage::BuyMissile) && !IsComplete(TutorialStage::Rename);
 }
 
-// ---------------------------------------------------------------- the one that he is in
+// ---------------------------------------------------------------- the present lesson
 
 bool TutorialMgr::IsWork() { return isWork; }
 bool TutorialMgr::IsGuided() { return isWork && lesson != TutorialStage::LearnFight; }
 
-/// In the stored settings: the lesson on a function that has opened, until he is through. Nothing else would begin it
-/// again, also when the client was killed.
+/// In the stored settings: the lesson on a function that has opened, until the player is through. Nothing else would
+/// begin the lesson again, for example after the client was killed.
 constexpr const char* kUnfinished = "LessonPutOff";
 
 void TutorialMgr::StartWork(TutorialStage stage) {
@@ -108,7 +108,7 @@ void TutorialMgr::PutOff() {
   JustStopWork();
 }
 
-/// None for those that are learned elsewhere.
+/// None for stages that have no lesson in the hangar.
 static HangarGuideState FirstStep(TutorialStage stage) {
   using enum HangarGuideState;
   static constexpr std::pair<TutorialStage, HangarGuideState> kSteps[] = {
@@ -141,7 +141,7 @@ Routine TutorialMgr::ReadyStartWork(TutorialStage stage) {
     const auto isThere = [] { return PageMgr::IsPageActice("MainPage"); };
     const double begin = Clock::Real();
     co_await Until([=] { return isThere() || Clock::Real() - begin > kPatience; });
-    if (!isThere()) co_return PutOff();  // he has left it meanwhile, and nothing can be touched
+    if (!isThere()) co_return PutOff();  // the player has left the page meanwhile, and could touch nothing
   }
   co_await EndOfFrame;
   const auto guider = HangarGuider::Inst();
@@ -149,11 +149,11 @@ Routine TutorialMgr::ReadyStartWork(TutorialStage stage) {
 }
 
 void TutorialMgr::EnterHangar() {
-  Inst();  // a lesson may begin while the hangar closes, when it is too late to make one
+  Inst();  // a lesson may begin while the hangar closes: then it is too late to make the manager
   const bool isBeginner = HasToLearn(TutorialStage::BuyPlane) || ProfileMgr::Get<PlaneProfile>()->OwnsNone() ||
                           HasToLearn(TutorialStage::Rename) || HasToLearn(TutorialStage::PlaySuvive);
   if (isBeginner) {
-    StartWork(TutorialStage::BuyPlane);  // it has all of these
+    StartWork(TutorialStage::BuyPlane);  // this lesson has all of these
   } else if (HasToLearn(TutorialStage::BuyMissile)) {
     StartWork(TutorialStage::BuyMissile);
   } else if (GameFuncMgr::IsEquipmentUnlocked() && HasToLearn(TutorialStage::BuyEngine)) {

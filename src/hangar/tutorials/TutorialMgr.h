@@ -33,12 +33,12 @@ enum class TutorialStage {
 class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
  public:
   static bool IsComplete(TutorialStage stage);
-  /// It is one that he has before him. Who owns planes is no newcomer as long as the server hasn't told what he has
-  /// learned.
+  /// Whether the player still has to learn this. As long as the server hasn't told what he has learned, only a player
+  /// without planes is a newcomer.
   static bool HasToLearn(TutorialStage stage);
-  /// The server has told that, and which planes he owns.
+  /// Whether the server has told what the player has learned, and which planes he owns.
   static bool KnowsPlayer();
-  /// The player has finished one. The server hears of it now, or with the next flush.
+  /// The player has finished a stage. The server hears of it now, or with the next flush.
   static void CompleteStage(TutorialStage stage, bool syn);
   /// Tells the server what has been finished since the last time.
   static void FlushCacheStage();
@@ -46,7 +46,7 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
   static bool AfterService_Rename();
 
   static bool IsWork();
-  /// The same, but not for the first flight.
+  /// True during a lesson, but not during the first flight.
   static bool IsGuided();
   static void StartWork(TutorialStage stage);
   static void StopWork();
@@ -64,10 +64,10 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
   static constexpr auto TUTORIAL_TERRAIN = TerrainName::HD;
   static int GetTutorialPlane();
   static int GetTutorialPlaneCoatId();
-  /// The AI id of the enemy there.
+  /// The AI id of the enemy in the first flight.
   static int GetNPCLevel();
 
-  /// Another player logs in.
+  /// Call it when another player logs in.
   static void Reset();
   /// What the server knows: {"BuyPlane": 1}
   static void LoadRecordData(const std::string& jsonData);

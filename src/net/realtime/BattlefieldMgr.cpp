@@ -13,7 +13,7 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/sync/PlayerAgent.h"
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- the beginning
 
 void BattlefieldMgr::Construct() {
   _timeResetTime = DeviceClock::Now();

@@ -35,7 +35,7 @@ class BattlefieldMgr : public MonoSingleton<BattlefieldMgr> {
   void CloseBattlefield();
   bool InOvertime = false;
 
-  /// The player is out, and looks on while his team goes on.
+  /// Whether the player is out, and watches how his team goes on.
   bool IsInWatching() const;
   static bool IsGameOver();
   Ref<Realtime::BaseOnlineMissionController> GameController;  // none offline
@@ -57,7 +57,7 @@ class BattlefieldMgr : public MonoSingleton<BattlefieldMgr> {
   static Ref<Unit> CreateNetAgent(bool isPlayer, Tarn::UnitType unitType);
   void AddUnit(const Ref<Unit>& unit);
   static void AddRealtimeView(Unit& unit);
-  /// Has each record's unit take it, after `prepare`.
+  /// Hands each record to its unit, after `prepare`.
   void Apply(const std::vector<DictionaryRef>& records, void (*prepare)(Unit& unit)) const;
   static void SetInactive(const Dictionary& record, bool inactive);
   int SinceReset() const;

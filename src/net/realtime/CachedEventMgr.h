@@ -6,11 +6,11 @@
 /// Sends events again until the room's server has answered them, in their order.
 class CachedEventMgr : public MonoSingletonAC<CachedEventMgr> {
  public:
-  /// It has been sent once. The content has its own number, `uniqueIndex`.
+  /// Keeps an event that has been sent once. The content has its own number, `uniqueIndex`.
   static void Cache(uint8_t eventCode, int uniqueIndex, const DictionaryRef& content);
   /// The server has answered.
   static void Remove(uint8_t eventCode, int uniqueIndex);
-  /// The battle is over: what it still had to tell would hold up the next one.
+  /// Drops all events when the battle is over: they would hold up those of the next one.
   static void Clear();
 
   void Update() override;

@@ -59,7 +59,7 @@ void DisconnectProcessor::OnJoinedRoomEvent() {
   StopReconnect();
 }
 
-/// The server may still take the old connection for a good one. It finds out when this one ends, too.
+/// The server may still take the old connection for a good one. It notices its mistake when this one ends, too.
 void DisconnectProcessor::OnRealtimeJoinRoomFailedEvent(int code, std::string) {
   const auto rooms = RealtimeClient::Rooms();
   if (Reconnecting && code == RoomRefusal::StillHere && rooms->Connected()) rooms->Disconnect();
@@ -108,7 +108,7 @@ void DisconnectProcessor::Reconnect() {
   rooms->Connected() ? rooms->RejoinRoom(room->RoomName, true) : rooms->ReconnectAndRejoin();
 }
 
-/// So many attempts were in vain.
+/// All attempts so far have failed.
 void DisconnectProcessor::Ask() {
   _canReconnect = false;
   if (MaxReconnectCount != _secondReconnectTime) {

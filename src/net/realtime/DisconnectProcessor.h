@@ -8,7 +8,7 @@
 class DisconnectProcessor : public Component {
  public:
   // ---- to be read only
-  bool ReconnectFailedAndOver = false;  // he is on his way to the login
+  bool ReconnectFailedAndOver = false;  // the player is on his way to the login
   bool Reconnecting = false;
   int ReconnectCount = 0, MaxReconnectCount = 0;  // attempts, of so many before he is asked
 
@@ -20,7 +20,7 @@ class DisconnectProcessor : public Component {
   void StopReconnect();
   /// One attempt.
   void Reconnect();
-  /// All were in vain: the battle is given up, and the player logs in anew.
+  /// All attempts have failed: the battle is given up, and the player logs in anew.
   Routine BackToLevel1();
 
   // ---- the room's notices

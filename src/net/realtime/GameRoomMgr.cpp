@@ -89,7 +89,7 @@ void GameRoomMgr::ReadPlayers() {
   for (const Dictionary& player : ActorsProperties) {
     const auto userId = player.Get<std::string>(CloudMsgKey::UserId);
     const bool isMyself = userId == RealtimeClient::UserId();
-    // A room that tells no numbers makes them from the ids that it knows.
+    // When the room tells no hash codes, they follow from the user ids.
     const int hashCode = player.Get<int>(CloudMsgKey::HashCode, HashCodeMgr::GetHashCode(userId));
     HashCodeMgr::Update(hashCode, isMyself ? Identifys::UserId() : userId);
     if (isMyself) MyCamp = player.Get<Camp>(CloudMsgKey::Camp);
@@ -137,7 +137,7 @@ void GameRoomMgr::OnSceneLoaded(const Ref<Scene>& scene, SceneMode mode) {
   RealtimeClient::Rooms()->Paused = false;
   RealtimeClient::RaiseEvent(EventCode::ChangeSceneState, true);
 }
-/// What went wrong is in the log.
+/// Gives the battle up. What went wrong is in the log.
 void GameRoomMgr::BackToHangar() {
   RealtimeClient::Rooms()->Paused = false;
   GameClosed = true;
@@ -168,7 +168,7 @@ Routine GameRoomMgr::BeginBattle() {
   FinishLoadBattlefield = true;
 }
 
-// ---------------------------------------------------------------- its end
+// ---------------------------------------------------------------- the end
 
 Routine GameRoomMgr::CloseGame(std::string content, bool isEarlyExit) {
   if (GameClosed) co_return;

@@ -20,7 +20,7 @@ class GameRoomMgr : public MonoSingletonAC<GameRoomMgr> {
   /// One record for each player: see `CloudMsgKey`.
   std::vector<Dictionary> ActorsProperties;
 
-  // ---- how far it is
+  // ---- how far the battle is
   bool GameStarted = false;
   bool GameClosed = false;
   bool IsInBattle() const { return GameStarted && !GameClosed; }
@@ -48,12 +48,12 @@ class GameRoomMgr : public MonoSingletonAC<GameRoomMgr> {
   Routine StartLoadBattlefield(DictionaryRef content);
   void OnJoinedBattlefield();
   void UpdateLoadingState(const DictionaryRef& states);
-  /// The battle's scene has come, and wants its landscape.
+  /// Loads the landscape, once the battle's scene is there.
   void LoadTerrain();
-  /// The settings are known.
+  /// Begins the battle, once its settings are known.
   void StartGame();
   Routine UnloadLoadingScene();
-  /// With the battle's status as the server has it.
+  /// `content` is the battle's status, as the server has it.
   Routine CloseGame(std::string content, bool isEarlyExit);
   void ManualClose();
 

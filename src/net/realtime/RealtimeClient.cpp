@@ -113,7 +113,7 @@ static Future<bool> Enter(Send send) {
   answer->When(Plugin::OnClientStateChangedEvent, [answer = answer.Get()](RoomState) {
     const auto rooms = RealtimeClient::Rooms();
     const RoomState state = rooms->State();
-    // Who is refused is back outside.
+    // A player who is refused is back outside.
     if (state == RoomState::InRoom || state == RoomState::OnMaster || rooms->Idle())
       answer->Finish(state == RoomState::InRoom);
   });
@@ -161,7 +161,7 @@ Future<bool> RealtimeClient::ConnectToRealtimeAsync(const std::string& serverAdd
   return answer->Result;
 }
 
-/// What follows when there is a connection.
+/// Runs `next` once there is a connection.
 template <class Next>
 static auto Behind(const Future<bool>& connected, Next next) {
   using Result = decltype(next());

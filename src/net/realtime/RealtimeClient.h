@@ -10,13 +10,14 @@
 /// gets its result later: also when the connection ends before, or when nobody answers.
 class RealtimeClient {
  public:
-  /// The game's own.
+  /// The game's one connection.
   static Ref<RoomClient> Rooms();
   static void Disconnect();
-  /// How groups and rooms know a player, without one the own. What logs him in only the game server hears.
+  /// The id by which groups and rooms know a player; by default this client's own. Only the game server hears the id
+  /// that logs him in.
   static std::string UserId(int player);
   static std::string UserId();
-  /// Takes what a reply of the game server lets the player in with.
+  /// Takes the ticket that lets the player in from a reply of the game server.
   static void TakeTicket(const Dictionary& reply);
 
   // ---- groups
@@ -36,8 +37,8 @@ class RealtimeClient {
   /// `rejoinOnly`: into a place that was kept.
   static Future<bool> RejoinRoomAsync(const std::string& roomName, bool rejoinOnly);
 
-  // ---- the same behind a connection to a certain server, which is made when there is none. It leaves other servers,
-  // and rooms, where the player keeps his place.
+  // ---- the same, after connecting to a certain server if need be. That leaves other servers, and rooms, in which the
+  // player keeps his place.
   static Future<bool> ConnectToRealtimeAsync(const std::string& serverAddress, int port);
   static Future<GroupResult> ConnectToRealtimeAndCreateGroupAsync(const std::string& serverAddress, int port,
                                                                   const std::string& groupId, uint8_t maxPlayerCount,
@@ -51,7 +52,8 @@ class RealtimeClient {
   static Future<GroupResult> ConnectToRealtimeAndJoinGroupAsync(const std::string& serverAddress, int port,
                                                                 const std::string& groupId,
                                                                 const DictionaryRef& playerProperties);
-  /// Into the room where he is already, if that is the one. Without a name any that the server has named will do.
+  /// Succeeds at once when the player is in that room already. Without a name, any room that the server has named will
+  /// do.
   static Future<bool> ConnectToRealtimeAndCreateRoomAsync(const std::string& serverAddress, int port,
                                                           const std::optional<std::string>& roomName,
                                                           const RoomOptions& options);

@@ -6,7 +6,7 @@ class RealtimeClientHandler : public MonoSingleton<RealtimeClientHandler> {
  public:
   bool SendEventImmediately = false;
 
-  /// One more waits to go out.
+  /// One more event waits to go out.
   void Dispatch() { _dispatchCount++; }
   void LateUpdate() override;
 

@@ -48,7 +48,7 @@ static uint8_t MeetsAIOnly() { return UserProfile::Inst()->Level <= RealtimeHelp
 
 /// Pages take input again when there is a result, whatever it is.
 static Future<GroupResult> Blocking(const Future<GroupResult>& result) {
-  // Who has waited out his bad reputation may come. The game server gives back what is due when it is asked.
+  // A player who has waited out his bad reputation may come. The game server gives back what is due when it is asked.
   ProfileMgr::Get<ReputationProfile>()->RefreshReputationValue();
   TarnGUI::PageHepler::SetInputEnabled(false);
   return result.Finally([](const Future<GroupResult>& arrived) {
@@ -152,7 +152,7 @@ Future<GroupResult> RealtimeHelper::JoinGroupMatch(const std::string& address, c
 }
 
 void RealtimeHelper::SubscribeGroupList() {
-  // On the way to another server he would lose his group.
+  // On the way to another server the player would lose his group.
   if (IsInGroup()) return RealtimePlugin::SubscribeGroupList(true);
   const auto params = RealtimeParams::GetParams();
   RealtimeClient::ConnectToRealtimeAsync(params->BestServerAddress(), params->Port).Then([](bool connected) {

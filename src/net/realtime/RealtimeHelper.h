@@ -12,7 +12,7 @@ enum class GameMode;
 /// Brings the player into battles: alone, or with others.
 class RealtimeHelper {
  public:
-  /// Up to this level he meets AI pilots only.
+  /// Up to this level a player meets AI pilots only.
   static constexpr int AIOnlyLevel = 4;
   /// Where a request comes from.
   enum PlayEntry { ModeList = 0, QuickMatch = 1, GroupRoom = 2 };
@@ -20,8 +20,8 @@ class RealtimeHelper {
   static bool IsInGroup();
 
   // ---- into a group. Pages take no input until there is a result.
-  /// Makes one, and has it matched at once if it starts by itself. A landscape is drawn if none is given, and a
-  /// `gameTime` of 0 is that of the mode.
+  /// Makes a group. With `autoStart` the server looks for opponents at once. A landscape is drawn if none is given, and
+  /// a `gameTime` of 0 is that of the mode.
   static Future<GroupResult> GroupAutoMatch(GameMode gameMode, int playEntry, std::optional<TerrainName> terrainName,
                                             int gameTime, bool autoStart);
   /// For the team mode that was chosen last, if it is open to the player.
@@ -29,7 +29,7 @@ class RealtimeHelper {
   static Future<GroupResult> FreeFightMatch();
   /// Into the next versus battle that has a place.
   static Future<GroupResult> GroupQuikMatch();
-  /// Into that of others: to the seat `position`, or another one of these; -1 is any.
+  /// Joins the group of others: on the seat `position`, or on one of `alternativePositions`; -1 is any.
   static Future<GroupResult> JoinGroupMatch(const std::string& groupId, GameMode gameMode, int position = -1,
                                             const std::vector<int>& alternativePositions = {});
   static Future<GroupResult> JoinGroupMatch(const std::string& address, const std::string& groupId, GameMode gameMode,

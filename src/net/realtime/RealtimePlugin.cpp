@@ -37,7 +37,8 @@ std::map<uint8_t, std::string> RealtimePlugin::_cloudMsgKeyMap;
 
 // ---------------------------------------------------------------- who may say what
 
-/// The controller of a unit tells what it does, the room's master for those that no player flies.
+/// Whether a client may tell what a unit does: the one that flies it may, and the room's master for units without a
+/// player.
 static bool Controls(int sender, const Value& record) {
   if (!BattlefieldMgr::Exist() || !record.IsDictionary()) return false;
   const auto unit = BattlefieldMgr::Inst()->GetUnit(record.Entries().GetInt(CloudMsgKey::HashCode));
@@ -69,7 +70,7 @@ static bool Accepts(uint8_t eventCode, const Value& parameters, int sender) {
 
 // ---------------------------------------------------------------- texts for the log
 
-/// Without what only the users themselves may know.
+/// Leaves out the ids of users.
 static Value WithoutUserIds(const Value& value) {
   if (value.Kind() == ValueKind::List) {
     List items;
@@ -94,7 +95,7 @@ void RealtimePlugin::Note(const std::string& line) const {
 void RealtimePlugin::NoteEvent(uint8_t eventCode, const Value& parameters) const {
   if (!ShowLog || eventCode == EventCode::UpdateBattleState || eventCode == EventCode::SyncTime) return;
   const auto name = _eventCodeMap.find(eventCode);
-  // Who has loaded is told by the users' ids.
+  // This event names the players who have loaded by their user ids.
   const std::string content = eventCode == EventCode::UpdateLoadingState ? "" : Describe(parameters);
   Log::Info("OnEventCall : " + (name == _eventCodeMap.end() ? std::to_string(eventCode) : name->second) + "\n" +
             content);
@@ -180,7 +181,7 @@ void RealtimePlugin::OnDestroy() {
   rooms->OnAuthenticationFailed -= &RealtimePlugin::ReportAuthentication;
 }
 void RealtimePlugin::ReportFull() { Log::Error("OnRealtimeMaxCccuReached"); }
-/// Somebody may have logged in with the account elsewhere. The messages' service knows, and says so.
+/// Somebody may have logged in with the account elsewhere. The chat's service knows, and says so.
 void RealtimePlugin::ReportAuthentication(std::string message) {
   Log::Info(message);
   AV::Connected() ? AV::Logout() : AV::Reconnect();
@@ -361,7 +362,7 @@ void RealtimePlugin::ChangeMasterClient(int actorNr) {
   if (next && next != rooms->Current->Master) rooms->SetMaster(next);
 }
 
-/// Only the room's server gets here.
+/// Only events from the room's server get here.
 void RealtimePlugin::RunLua(const std::string& text) {
   const List results = LuaEnvManager::RunForRoom(text);
   if (const std::string json = Json::Write(results); !json.empty()) RealtimeClient::RaiseEvent(EventCode::Lua, json);

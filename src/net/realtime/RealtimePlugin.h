@@ -31,7 +31,7 @@ struct DisplayGroup {
 /// also knows which room to come back to after an interruption.
 class RealtimePlugin : public Component {
  public:
-  /// Writes all notices and events into the log. The users' ids stay out: who has one can log in.
+  /// Writes all notices and events into the log, but no user ids.
   bool ShowLog = false;
   // The connection writes no log of its own, but templates of servers may set these.
   int RealtimeLogLevel = 0, DebugLevel = 0;
@@ -49,14 +49,14 @@ class RealtimePlugin : public Component {
   static bool HasUnfinishedBattle(std::string& serverAddress, int& port, std::string& roomName);
 
   // ---- groups
-  /// The player's own; none while he is alone.
+  /// The player's own group; none while he is alone.
   static inline Ref<::Group> Group;
-  static inline std::string GroupLobbyName = "GLB001";  // where the server keeps those of this game
-  /// Those that the server has told of, by their ids.
+  static inline std::string GroupLobbyName = "GLB001";  // where the server keeps the groups of this game
+  /// The groups that the server has told of, by their ids.
   static inline std::map<std::string, DictionaryRef> GroupList;
   /// Those among them that look for players, the oldest first.
   static inline std::vector<DisplayGroup> DisplayGroupList;
-  /// The server has told of all, and tells of changes.
+  /// Whether the server has told of all groups, and tells of changes.
   static inline bool KnowsGroups = false;
   static void ClearGroupList();
   static void RemoveDisplayGroup(const std::string& id);
@@ -69,11 +69,11 @@ class RealtimePlugin : public Component {
   static bool JoinGroup(const std::string& groupId, const DictionaryRef& playerProperties);
   static void RemoveGroup(const std::string& groupId);
   static void SubscribeGroupList(bool subscribe);
-  /// How many groups there are.
+  /// Asks the server to tell how many groups there are.
   static void SubscribeGroupLobbyStates(bool subscribe);
   /// The group is forgotten at once.
   static bool LeaveGroup();
-  // What a member changes counts when the server has answered. False when it was not asked, as he is alone.
+  // What a member changes counts once the server has answered. False when it was not asked, as the player is alone.
   static void UpdateGroup(const DictionaryRef& groupProperties, const DictionaryRef& playerProperties);
   static bool StartMatch();
   static bool CancelMatch();
@@ -86,10 +86,10 @@ class RealtimePlugin : public Component {
   static bool ChangeGameTime(int gameTime);
   static bool ChangeTerrain(TerrainName terrainName);
   static bool ChangeGameTimeAndTerrain(int gameTime, TerrainName terrainName);
-  /// Everybody may read of this group, and join.
+  /// Announces the group: everybody may read of it, and join.
   static bool SendToGroupChannel(const std::string& msg);
   static bool ChangePlanes(const std::vector<int>& planeIds, GameMode gameMode);
-  /// Those that he has chosen for the group's mode, as soon as no place is empty.
+  /// Tells the planes that the player has chosen for the group's mode, as soon as no place is empty.
   static void TellPlanes();
   static bool ChangeCoats(const std::vector<int>& coatIds);
   /// `activeWeapons` is what the player owns of them, as the game server writes it.
@@ -107,7 +107,7 @@ class RealtimePlugin : public Component {
 
   // ---- names for the log
   static void DebugEventCode();
-  static void DebugGroupEventCode();  // behind the other
+  static void DebugGroupEventCode();  // after `DebugEventCode`
   static void DebugCloudMsgKey();
 
   // ---- notices
@@ -129,11 +129,11 @@ class RealtimePlugin : public Component {
   void LateUpdate() override;
   void OnDestroy() override;
 
-  /// What happens in the room.
+  /// Handles an event that another player or the room's server has sent.
   void EventCall(uint8_t eventCode, const Value& parameters, int sender);
 
  private:
-  /// Has an event of the game's own follow the connection's notice. `then` runs behind its listeners.
+  /// Raises an event of the game whenever the connection has this notice. `then` runs after the event's listeners.
   template <class... A>
   void Pass(Event<A...> RoomClient::*notice, const char* name, Event<A...>& event, std::function<void()> then = {});
   static void ForgetGroups();
@@ -165,7 +165,7 @@ class RealtimePlugin : public Component {
   void FetchTimestamp(int serverTimestamp) const;
   void GameOver(const std::string& status);
 
-  static inline bool _isLeaving = false;  // the group that the server still tells of is none any more
+  static inline bool _isLeaving = false;  // the server still tells of a group that the player has left
   static std::map<uint8_t, std::string> _eventCodeMap, _cloudMsgKeyMap;
   std::vector<std::function<void()>> _leave;  // ends what was begun with the connection
   RoomState _clientState = RoomState::Unseen;

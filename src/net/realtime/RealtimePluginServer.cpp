@@ -12,7 +12,7 @@ void RealtimePluginServer::Construct() {
 
 void RealtimePluginServer::JoinedRoomEvent() {
   if (!RealtimeClient::Rooms()->Offline) return;
-  Stop(_start);  // that of a room that has been left meanwhile
+  Stop(_start);  // the start of a room that has been left meanwhile
   _start = Run(StartLater());
 }
 Routine RealtimePluginServer::StartLater() {
@@ -21,13 +21,13 @@ Routine RealtimePluginServer::StartLater() {
 }
 void RealtimePluginServer::StartLoadBattlefield() {
   const auto room = RealtimeClient::Rooms()->Current;
-  if (!room) return;  // the player has thought better of it
+  if (!room) return;  // the player has left it meanwhile
   BroadcastEventToAll(EventCode::StartLoadBattlefield, room->Properties ? (*room->Properties)["OfflineData"] : Value());
 }
 
 void RealtimePluginServer::RaiseEvent(uint8_t eventCode, const Value& eventContent) {
   if (eventCode == EventCode::SendCommand) BroadcastEventToAll(eventCode, eventContent);
-  // He is alone there.
+  // The player is alone there: nobody joins him.
   if (eventCode == EventCode::ChangeSceneState) BroadcastEventToAll(EventCode::UnitJoinBattlefield, List());
 }
 bool RealtimePluginServer::BroadcastEventToAll(uint8_t evCode, const Value& content) {

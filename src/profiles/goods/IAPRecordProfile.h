@@ -24,7 +24,7 @@ class IAPRecordProfile : public JsonProfile {
   bool MonthlyCardPurchased() const;
   bool CanReceiveMonthlyCard() const;
   void ReceiveMonthlyCardReward();
-  /// Days that it still gives something, today included.
+  /// Days on which the card still gives something, today included.
   int MonthlyCardRemain() const;
 
   // ---- offers

@@ -85,7 +85,7 @@ void LuckyChestProfile::PurchaseLuckyChest(int id, const Action<>& callback) {
   if (!CfgDataCollection::Get<LuckyChestCfgData>()->GetCfgItem(id)) return ResHelper::GiveBack();
   double wait;
   const bool isFree = IsFreeNow(id, wait);
-  if (isFree) ResHelper::GiveBack();  // it may have cost something when he began to pay
+  if (isFree) ResHelper::GiveBack();  // the draw may have had a price when he began to pay
   LuckyChestRecordItem& record = _records[id];
   if (isFree) record.purchaseCnt = 0;
   if (isFree || wait < 0) record.resetStartTime = ServerTime();

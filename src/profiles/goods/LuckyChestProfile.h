@@ -23,7 +23,7 @@ class LuckyChestProfile : public JsonProfile {
   bool IsFreeNow(int id, double& timeToNextFree) const;
   /// The draw after a free one costs less.
   bool IsHalfPriceNow(int id) const;
-  /// The price has been taken. The callback runs when the server agrees, before the rewards are shown.
+  /// Call it when the price has been taken. The callback runs when the server agrees, before the rewards are shown.
   void PurchaseLuckyChest(int id, const Action<>& callback = nullptr);
 
  protected:

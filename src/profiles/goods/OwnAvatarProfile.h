@@ -19,7 +19,7 @@ class OwnAvatarProfile : public JsonProfile {
   bool IsOwn(const std::string& id) const;
   bool IsBoxOwn(const std::string& id) const;
 
-  // ---- the price has been taken
+  // ---- call these when the price has been taken
   void PurchaseAvatar(const std::string& id);
   void PurchaseAvatarBox(const std::string& id);
 

@@ -21,7 +21,7 @@ class ResHelper {
   /// What an amount costs in diamonds; -1 when it can't be bought. An item costs the same whatever the amount.
   static int CalcBuyResNeedDiamond(const std::string& resId, int amount);
   static int CalDiamondForMissingSpec(CostType _cType, int _missionVal);
-  /// Empty for money that is no price.
+  /// Empty for `CostType::none`, and for the kinds from `coinL` on.
   static std::string GetResId(CostType costType);
 
   // ---- changes, each followed by the event "MoneyUpdate"
@@ -34,9 +34,9 @@ class ResHelper {
   /// player has left.
   static Future<JsonRPCResult> RequestPurchase(const std::string& method, const List& values,
                                                const Ref<JsonProfile>& changed = nullptr);
-  /// Nothing will be asked for.
+  /// Gives the price back, when nothing will be asked for.
   static void GiveBack();
-  // Who has to wait for something else first holds the price, and goes on with it in a later frame.
+  // A purchase that has to wait for something else first holds the price, and goes on with it in a later frame.
   static std::vector<ResCost> HoldPrice();
   static void GoOnWith(const std::vector<ResCost>& price);
 };

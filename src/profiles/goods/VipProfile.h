@@ -8,12 +8,12 @@ class VipProfile : public Object {
   void LoadProfile(double vipExpireTime) { _outDateTime = vipExpireTime; }
 
   bool IsVip() const { return IsVip(_outDateTime); }
-  /// For others, whose time ends then.
+  /// The same for another player, whose time ends at `expireTime`.
   bool IsVip(double expireTime) const;
   /// In seconds; negative when it is over.
   double GetLeftTime() const;
 
-  /// The price has been taken. False when there is no such offer.
+  /// Call it when the price has been taken. False when there is no such offer.
   bool PurchaseVip(int vipId);
 
  private:

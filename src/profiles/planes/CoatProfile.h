@@ -9,19 +9,19 @@ class CoatProfile : public JsonProfile {
  public:
   static constexpr const char* ReplyKey = "Coat";
 
-  /// The one from the beginning comes first.
+  /// The coat that the plane came with is the first.
   std::vector<int> GetOwnedCosts(int planeId) const;
   bool IsCoatAvailable(int planeId, int coatId) const;
   /// The one that every plane comes with.
   static bool IsDefaultCoat(int planeId, int coatId);
   /// Of all his planes.
   std::vector<int> GetAllOwendCoats() const;
-  /// The price has been taken. The plane wears it when the server agrees.
+  /// Call it when the price has been taken. The plane wears the coat when the server agrees.
   void PurchaseCoatCommon(int planeId, int coatId);
 
   // ---- the one that a plane wears; the event "UpdateActiveCoat" tells the plane of a change
   int GetActiveCoat(int planeId) const;
-  /// False for a coat that it does not have.
+  /// False for a coat that the plane does not have.
   bool SetActiveCoat(int planeId, int coatId, bool noTip);
 
   // ---- coats that the player has not looked at yet; the one from the beginning is nothing new

@@ -12,13 +12,13 @@ class EquipmentProfile : public JsonProfile {
 
   const EquipmentRecords& GetEquipmentRecordDic() const { return _records; }
   EquipmentRecordItem GetEquipmentRecordItem(int planeId, int equipId) const;
-  /// As it would be when all of this plane's is complete.
+  /// The record of a plane whose equipment is complete.
   static EquipmentRecords GetFullEquipmentRecord(int planeId);
-  /// On any of his planes.
+  /// The highest star on any of the player's planes.
   int GetOwnedEquipmentMaxStar(EquipmentType equipType) const;
 
-  /// One step on: the next level, or the next star after the last one. The price has been taken, and the step shows at
-  /// once; the callback runs when the server agrees.
+  /// Takes the equipment one step on: to the next level, or to the next star after the last level. Call it when the
+  /// price has been taken. The step shows at once; the callback runs when the server agrees.
   void UpgradeEquipment(int planeId, int equipId, const Action<>& callback);
 
  protected:

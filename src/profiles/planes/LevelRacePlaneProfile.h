@@ -10,7 +10,7 @@ enum class GameMode;
 /// The planes that the player takes to the level races, by their classes. This device remembers them.
 class LevelRacePlaneProfile : public Object {
  public:
-  /// What the player has lost since stays away, and is forgotten with the next change.
+  /// Planes that the player has lost since stay away, and are forgotten with the next change.
   void LoadProfile();
 
   std::vector<int>& GetPlaneList(LevelRaceType raceType);
@@ -24,7 +24,7 @@ class LevelRacePlaneProfile : public Object {
   bool IsPlaneMatch(GameMode mode, LevelRaceType raceType);
 
   void ChoosePlane(int planeId, LevelRaceType raceType, int slot);
-  /// Beyond the end it is the last one.
+  /// A slot beyond the end stands for the last one.
   void RemovePlane(LevelRaceType raceType, int slot);
 
  private:

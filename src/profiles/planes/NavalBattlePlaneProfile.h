@@ -16,7 +16,7 @@ class NavalBattlePlaneProfile : public Object {
   /// Begins anew with what is stored. Planes that the player has lost since stay away.
   void LoadProfile();
 
-  /// Under which this device remembers them.
+  /// The name under which this device remembers the planes.
   static std::string GetKey(int missionId, PlaneCategory category);
   const std::vector<int>& GetChoosedPlaneList(int missionId, PlaneCategory category);
   int GetChoosePlane(int slot, int missionId, PlaneCategory category);

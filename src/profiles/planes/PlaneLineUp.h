@@ -8,7 +8,8 @@ class PlaneLineUp {
  public:
   std::vector<int> Planes;
 
-  /// Beyond the end is behind the last plane. One that he doesn't own is logged, and changes nothing.
+  /// A slot beyond the end adds the plane at the end. A plane that the player doesn't own is logged, and changes
+  /// nothing.
   bool Choose(int planeId, int slot);
   /// 0 beyond the end.
   int Get(int slot) const;

@@ -16,9 +16,9 @@ class PlaneProfile : public JsonProfile {
   // ---- what he owns
   const std::vector<int>& OwnerPlanes() const { return _ownerPlanes; }
   bool HasPlane() const { return !_ownerPlanes.empty(); }
-  /// The server has told what he owns.
+  /// Whether the server has told what he owns.
   bool IsTold() const;
-  /// He is a newcomer, whose list is empty: not somebody whose planes can't be read.
+  /// Whether he is a newcomer: his list is empty, and not one that can't be read.
   bool OwnsNone() const;
   bool ContainsPlane(int planeId) const;
   int GetOwnedPlaneCount(PlaneCategory category) const;
@@ -26,7 +26,7 @@ class PlaneProfile : public JsonProfile {
 
   // ---- what he can get
   PlaneState GetPlaneState(int planeId) const;
-  /// The price has been taken. For planes that are unlocked, or may be bought early.
+  /// Call it when the price has been taken. For planes that are unlocked, or may be bought early.
   void PurchaseNormalPlane(int planeId);
 
   // ---- what he flies: to be read only
@@ -35,7 +35,7 @@ class PlaneProfile : public JsonProfile {
   int PracticePlane1 = NullPlaneId, PracticePlane2 = NullPlaneId, PracticePlane3 = NullPlaneId;
   int ExercisePlane = NullPlaneId;  // in the modes of activities
   int FreeFlyPlane = NullPlaneId;
-  /// The hangar's plane, or the second or third one against others.
+  /// Whether it is the hangar's plane, or the second or third one against others.
   bool IsSelectedPlane(int planeId) const;
   bool ReadyForVersusMode() const { return Plane1 > 0 && Plane2 > 0 && Plane3 > 0; }
   bool ReadyForActMode() const { return ExercisePlane > 0; }

@@ -57,7 +57,7 @@ void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
       if (const auto id = ParseNumber<int>(planeId.Text)) _current.push_back({*id, bought.To(0) != 0});
     }
   }
-  // One that has begun here comes back with the answer, and is still new.
+  // An offer that has begun here comes back with the server's answer, and is still new.
   const bool isKnown = std::ranges::is_permutation(_current, before, {}, &Offer::PlaneId, &Offer::PlaneId);
   if (!isKnown) CheckNewPushPlane();
 }
@@ -92,7 +92,7 @@ double PushPlaneProfile::TimeToNextRefresh() const {
   const auto clock = TimeManager::Inst();
   const double left = clock->SecondsToDayAfter(_lastPushTime) + TimeManager::SecondsPerDay;
 
-  // None is due on the day on which the player begins.
+  // No offer is due on the day on which the player begins.
   return clock->IsToday(UserProfile::Inst()->CreateAtTimestamp) ? std::max(left, 1.0) : left;
 }
 
@@ -121,7 +121,7 @@ void PushPlaneProfile::RefreshPushPlane() {
   _lastPushTime = TimeManager::Inst()->ServerTimestamp();
   const std::vector<int> offer = SelectCurrentPushPlanes(GetAllCanPushPlane(), _lastPushPlane);
   if (!offer.empty()) _lastPushPlane = offer.back();
-  // Those of the offer that ends may come from the server, or from another device.
+  // The planes of the offer that ends may come from the server, or from another device.
   std::vector<int> known = GetCurrentPushPlanes();
   std::ranges::copy(offer, std::back_inserter(known));
   for (const int planeId : known) {

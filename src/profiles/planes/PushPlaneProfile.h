@@ -10,15 +10,15 @@
 class PushPlaneProfile : public Object, public IJsonProfile {
  public:
   static constexpr const char* ReplyKey = "PushPlane";
-  static constexpr int ReplyTurn = 1;  // looks at the planes
+  static constexpr int ReplyTurn = 1;  // after the player's planes, which it needs
 
   void LoadProfile(const std::string& jsonContent) override;
 
-  /// On offer now, and not bought yet.
+  /// The planes that are on offer now, and not bought yet.
   std::vector<int> GetCurrentPushPlanes() const;
-  /// All that ever were, except those that were bought.
+  /// All planes that were ever on offer, except those that were bought.
   const std::vector<int>& GetEverPushPlanes() const { return _everPushPlanes; }
-  /// Bought: in the present offer. Who has missed an offer may still buy the plane, at its full price.
+  /// `Bought` means in the present offer. A player who has missed an offer may still buy the plane, at its full price.
   enum PushStatus { NeverOffered = 0, OnOffer = 1, Bought = 2, OfferedBefore = 3 };
   PushStatus GetPlanePushStatus(int planeId) const;
 
@@ -26,11 +26,11 @@ class PushPlaneProfile : public Object, public IJsonProfile {
   double TimeToNextRefresh() const;
   /// Begins the next offer, if it is due.
   void RefreshPushPlane();
-  /// What can be offered to him, in the order of its turns.
+  /// The planes that can be offered to the player, in the order of their turns.
   static std::vector<Ref<PlaneEtcInfo>> GetAllCanPushPlane();
-  /// The next offer: goes round the candidates, and begins behind the last plane of the offer before.
+  /// The next offer: goes round the candidates, and begins after the last plane of the offer before.
   static std::vector<int> SelectCurrentPushPlanes(std::vector<Ref<PlaneEtcInfo>> candidates, int lastPlane);
-  /// The price has been taken.
+  /// Call it when the price has been taken.
   void PurchasePushPlane(int planeId);
 
   /// Whether the player has yet to see an offer; after the check he has.
@@ -45,7 +45,7 @@ class PushPlaneProfile : public Object, public IJsonProfile {
 
   std::vector<Offer> _current;
   double _lastPushTime = 0;  // in server time
-  int _lastPushPlane = 0;    // the next offer goes on behind it
+  int _lastPushPlane = 0;    // the next offer goes on after it
   // These two stay on the device.
   std::vector<int> _everPushPlanes;
   std::vector<int> _lastPushPlanes;  // that the player has seen

@@ -12,13 +12,13 @@ class TechnologyProfile : public JsonProfile {
   const std::map<int, int>& GetTechRecordDic(int planeId) const;
   int GetTechLevel(int planeId, int techId) const;
 
-  /// All at their highest.
+  /// Whether all technologies of the plane are at their highest level.
   bool IsFullTech(int planeId) const;
-  /// How many of his planes are like that.
+  /// How many of the player's planes are that complete.
   int GetFullTechCount() const;
 
-  /// By one level. The price has been taken, and the level shows at once; the event "TechUpgradeSuccess" tells that the
-  /// server agrees.
+  /// Raises the technology by one level. Call it when the price has been taken. The level shows at once; the event
+  /// "TechUpgradeSuccess" tells that the server agrees.
   void UpgradeTechnology(int planeId, int techId);
 
  protected:

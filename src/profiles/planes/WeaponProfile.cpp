@@ -51,7 +51,7 @@ void WeaponProfile::RequestPurchase(int weaponId, int times, bool isTutorial) {
 void WeaponProfile::HandleAfter_PurchaseWeapon(int weaponId) {
   TipsMar::Create("PurchaseSuccess", TipsType::Common);
   ProfileMgr::LocalUserProfile()->SwitchWeapon(weaponId, true);
-  ProfileMgr::LocalUserProfile()->Save();  // who knows how the game ends
+  ProfileMgr::LocalUserProfile()->Save();  // the game may end without warning
   const auto wares = CfgDataCollection::Get<WeaponPriceCfgData>()->GetWeaponWares(weaponId);
   if (wares) GA::GameAnalysis::GA_PurchaseWeapon(wares->Price, weaponId);
 }

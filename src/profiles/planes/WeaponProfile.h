@@ -15,10 +15,10 @@ class WeaponProfile : public JsonProfile {
   void SubWeaponAmount(int weaponId, int amount) { AddWeaponAmount(weaponId, -amount); }
   /// Active weapons that are used up give way to the free ones.
   void VerifyActiveWeapon();
-  /// For whoever changes weapons without `LocalUserProfile`, which tells of it itself.
+  /// Call it after a change of weapons without `LocalUserProfile`, which tells of its changes itself.
   void BroadcastMsgAfterSwitch(int weaponId) const;
 
-  /// The price of so many packs has been taken. What arrives becomes active.
+  /// Call it when the price of so many packs has been taken. What arrives becomes active.
   void RequestPurchase(int weaponId, int times, bool isTutorial);
 
  protected:

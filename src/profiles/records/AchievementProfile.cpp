@@ -134,7 +134,7 @@ std::vector<UnlockAchievementInfo> AchievementProfile::CompareAchievements() {
     int& known = _stars[tag];
     const int stars = GetStarNum(tag);
     if (stars <= known) continue;
-    // A single one is worth all three.
+    // A ladder with a single achievement shows all three stars for it.
     const int shown = Ladder(tag).size() == 1 ? 3 : stars;
     if (!isFirst) news.push_back({LocalizeUtils::GetAchievementName(tag), known, shown});
     known = stars;

@@ -33,30 +33,30 @@ class AchievementNews : public Object {
   std::deque<UnlockAchievementInfo> Waiting;
 };
 
-/// What the player has achieved. The server knows the rewards that he has taken; what is reached is seen here.
+/// What the player has achieved. The server knows which rewards he has taken; this client notices what is reached.
 class AchievementProfile : public JsonProfile {
  public:
   static constexpr const char* ReplyKey = "Achievements";
-  static constexpr int ReplyTurn = 2;  // looks at all that he has
+  static constexpr int ReplyTurn = 2;  // after all that the server tells of the player, which it needs
 
   /// Something that counts may have changed: new stars are announced in the hangar and in battles.
   void RefreshAchievement();
   /// The stars since the last call, by ladder. The first call only takes note of them.
   std::vector<UnlockAchievementInfo> CompareAchievements();
 
-  /// Where new stars can be shown.
+  /// Whether new stars can be shown now.
   static bool NeedPopAchievementUI();
 
   AchievementDetail CalcAchievementDetail(int id) const;
-  /// As the server knows it, or better.
+  /// The state that the server knows, or a better one that was reached since.
   AchievementState GetAchievementState(int id) const;
   /// Whether its reward waits, or was taken.
   static bool IsReachAchievement(AchievementState state);
-  /// Of what counts for a ladder.
+  /// The player's value of what counts for a ladder.
   static int GetAchievementCurrentValue(const std::string& tag);
   /// The first one of a ladder whose reward was not taken, else the last one; -1 when there is no such ladder.
   int GetActiveAchievementId(const std::string& achievementTag) const;
-  /// Of a ladder: one for each that was reached.
+  /// The stars of a ladder: one for each achievement that was reached.
   int GetStarNum(const std::string& tag);
   /// How many rewards wait.
   int GetWaitReceiveAchiCnt();

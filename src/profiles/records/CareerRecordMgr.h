@@ -15,7 +15,7 @@ class CareerRecords {
   void LoadRecord(GameMode mode, const std::string& json);
 
   int GetStarNum(GameMode mode, int missionID) const;
-  /// He never loses stars.
+  /// Fewer stars than before change nothing.
   void RecordStarNum(GameMode mode, int missionID, int stars);
   int GetTotalStar() const;
   /// Won battles against bosses.
@@ -32,7 +32,7 @@ class CareerRecords {
   std::map<GameMode, std::map<int, int>> _stars;  // by mission
 };
 
-/// Those that the game server knows of.
+/// The player's own stars, as the game server knows them.
 class CareerRecordMgr : public CareerRecords, public Singleton<CareerRecordMgr> {
  public:
   static void Reset();
@@ -40,7 +40,7 @@ class CareerRecordMgr : public CareerRecords, public Singleton<CareerRecordMgr> 
   int LastMissionId = 0;
 };
 
-/// Others, which no server fills.
+/// Further stars, which no server fills.
 class PlayerCareerRecordMgr : public CareerRecords, public Singleton<PlayerCareerRecordMgr> {
  public:
   /// The missions of a mode that have stars: {"3":2,"5":1}.

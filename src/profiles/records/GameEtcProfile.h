@@ -19,7 +19,7 @@ class GameEtcProfile : public JsonProfile {
   // ---- rewards
   int RwdGoldToday() const;
   int RwdCrystalValueToday() const;
-  /// Of what battles without the server give.
+  /// The seed of what battles without a room's server give.
   int RandomSeed = 0;
 
   /// He has paid real money since that version.

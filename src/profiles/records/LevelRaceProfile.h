@@ -19,7 +19,7 @@ class LevelRaceProfile : public Object, public IJsonProfile {
   int GetCurLevel(LevelRaceType raceType) const;
   void SetCurLevel(LevelRaceType raceType, int level);
   void CompletedLevelRace(LevelRaceType raceType);
-  /// The one to fly; again the last one when all are passed.
+  /// The level to fly next; again the last one when all are passed.
   int GetNextLevel(LevelRaceType raceType) const;
   bool IsFullPassed(LevelRaceType raceType) const;
   /// This class can't be flown yet.

@@ -12,9 +12,9 @@ class LevelRaceProfileHelper {
 
   /// The level race that can be flown now; `NULL_` between them.
   static GameMode GetOpenLevelRaceMode();
-  /// Whether there is one. `restTime` gets the seconds until it closes, or until the next one opens.
+  /// Whether a race is open. `restTime` gets the seconds until it closes, or until the next one opens.
   static bool CalcOpenTimeOffset(int& restTime);
-  /// Of the one that is open; 0 between them.
+  /// The progress in the race that is open; 0 between races.
   static float CalcProgress();
 
   // ---- of one mode; any other has nothing to fly

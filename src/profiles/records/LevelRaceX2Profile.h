@@ -1,7 +1,7 @@
 #pragma once
 #include "profiles/records/LevelRaceProfile.h"
 
-/// The same for the double-score race.
+/// `LevelRaceProfile` for the double-score race.
 class LevelRaceX2Profile : public LevelRaceProfile {
  public:
   static constexpr const char* ReplyKey = "TaskLevelRaceX2";

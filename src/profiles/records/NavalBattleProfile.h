@@ -9,11 +9,11 @@ class NavalBattleProfile : public JsonProfile {
  public:
   static constexpr const char* ReplyKey = "TaskWarship";
 
-  /// The level under which a mission is marked that he has once passed, though its rewards have begun anew.
+  /// A mission that the player has once passed is marked under this level, even if its rewards have begun anew.
   static constexpr int PASSED_KEY = -1;
 
   // ---- missions: they open one after the other
-  /// The level to play: behind the highest one that he has passed, or again the last one.
+  /// The level to play: the one after the highest that he has passed, or again the last one.
   int GetMissionLevel(int missionId) const;
   bool IsMissionPassedCurrent(int missionId) const;
   bool IsMissionOncePassed(int missionId) const;
@@ -29,9 +29,9 @@ class NavalBattleProfile : public JsonProfile {
   int GetSubtaskMask(int missionId, int level) const;
   bool IsTaskPassed(int missionId, int level, int task) const;
   bool IsMissionLevelPassed(int missionId, int level, int mask) const;
-  /// With what he has done before.
+  /// The same, together with the tasks that he has done before.
   bool IsMissionLevelPassedWithMerge(int missionId, int level, int mask) const;
-  /// Here only, until the server tells.
+  /// Changes only what this client knows, until the server tells.
   void AddRecordLocalAfterFinishFight(int missionId, int level, int mask);
 
   static bool IsTaskPassed(int mask, int task);
@@ -40,7 +40,7 @@ class NavalBattleProfile : public JsonProfile {
   static std::vector<int> CalcTaskFromMask(int mask);
 
   // ---- the rewards of a mission that was passed can be won again after some time
-  /// In seconds; 0 when they can.
+  /// Seconds until they can be won again; 0 when they can.
   double GetTimeToResetReward(int missionId) const;
   void RequestServerResetReward();
 

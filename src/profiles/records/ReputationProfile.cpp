@@ -23,7 +23,7 @@ std::string ReputationProfile::RestoreProfile() const {
 bool ReputationProfile::CanBattle() const { return ReputationValue >= BattleReputationValue; }
 void ReputationProfile::AddReputationValue(int delta) { ReputationValue = std::clamp(ReputationValue + delta, 0, 100); }
 
-/// Every two hours.
+/// How much comes back every two hours.
 static int Recovery() { return CfgDataCollection::Get<MiscCfgData>()->Get("RecoveryReputationPerTwoHours", 0); }
 
 int ReputationProfile::ValueAt(double time) const {

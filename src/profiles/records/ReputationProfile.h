@@ -17,13 +17,13 @@ class ReputationProfile : public JsonProfile {
   bool CanBattle() const;
   /// What he has at this time, in seconds since 1970: some comes back though the server has yet to say so.
   int ValueAt(double time) const;
-  /// Who has waited long enough may, too.
+  /// Whether his value at this time is enough for battles against others.
   bool MayMeetOthers(double time) const;
   /// Seconds until he may battle again. Asks the server for what is due, once a second at most: it changes the value
   /// only then.
   int64_t RefreshReputationValue();
 
-  /// Here only.
+  /// Changes only what this client knows.
   void AddReputationValue(int delta);
   /// As the server writes it.
   std::string RestoreProfile() const;

@@ -7,12 +7,12 @@
 
 /// How well a pilot fights who flies by moves.
 struct AIActionPara {
-  int actionLev = 0;                  // of his moves
+  int actionLev = 0;                  // the level of his moves
   float searchDuration = 0;           // he turns after his target for so many seconds at most
-  std::vector<float> searchInterval;  // between two searches; each pilot has one of these
+  std::vector<float> searchInterval;  // seconds between two attacks; each pilot takes one of these
   float fireProb = 0;                 // of a missile, when he could fire one
-  float reactDelay = 0;               // before he dodges a missile
-  float enterSpecialProb = 0;         // that he does
+  float reactDelay = 0;               // seconds before he dodges a missile
+  float enterSpecialProb = 0;         // the chance that he dodges it
 
   std::string ToString() const;
 };

@@ -30,7 +30,7 @@ void AIMoveStateParamCfgData::LoadConfig() {
   LoadAiEtcParam();
 }
 
-/// Bounds may be open.
+/// A limit may also be "min" or "max", which leaves that side open.
 static float ParseFloat(const std::string& text, float other) {
   if (const auto number = ParseNumber<float>(text)) return *number;
   constexpr float kMost = std::numeric_limits<float>::max();

@@ -55,7 +55,7 @@ enum class AIMoveStateType {
   etc_rightCross
 };
 
-/// Several of them, with a bit for each.
+/// Several moves, with a bit for each.
 using AIMoveStateTypes = uint64_t;
 
 /// All from the first to the last.

@@ -19,12 +19,13 @@ class AIStateMachine : public Object {
   void ChangeState(const Ref<State>& state);
 
   // ---- moves
-  /// To one that fits where he is now. Without `ignored` he crosses his target's way only when he faces it.
+  /// Begins a move that fits where the pilot is now. Without `ignored` he crosses his target's way only when he faces
+  /// the target.
   void SwitchState();
   void SwitchState(AIMoveStateTypes ignored);
-  /// Or to its twin on the other side.
+  /// Begins this move, or its twin on the other side of the target.
   void ChangeMoveToState(AIMoveStateType moveStateType);
-  /// None when he does something else.
+  /// None during an attack.
   Ref<AIMoveStateBeta> CurrentMove() const;
 
   // ---- attacks

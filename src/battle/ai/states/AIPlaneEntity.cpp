@@ -75,7 +75,7 @@ void AIPlaneEntity::SetBlockTrigger(AIPlaneTriggerType type, float sustain) {
   _blockTriggers[type] = sustain > 0 ? Clock::Game() + sustain : 0;
 }
 
-// ---------------------------------------------------------------- his target
+// ---------------------------------------------------------------- the pilot's target
 
 void AIPlaneEntity::SetAttackTarget(const Ref<UnitManager>& target) {
   AttackTargetUnit = target;
@@ -100,7 +100,7 @@ float AIPlaneEntity::CalcTargetWeight(const Ref<UnitManager>& targetUnit) const 
   return byPlace * byFlag * byHp * ModeFactor(*targetUnit);
 }
 
-/// In a melee the best players draw most; elsewhere what kind of target it is counts.
+/// In a melee the best players attract most; elsewhere the kind of target counts.
 float AIPlaneEntity::ModeFactor(const UnitManager& target) const {
   const float byKind = target.UnitManType == Tarn::UnitManType::Npc ? GradeParam.attackAiWeight : 1;
   const float byPlayer = target.UnitManType == Tarn::UnitManType::Player ? GradeParam.attackPlayerWeight : 1;

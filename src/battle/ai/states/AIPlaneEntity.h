@@ -19,37 +19,37 @@ class AIPlaneEntity : public IAIPlaneEntity {
 
   Ref<AIPlaneStateMachine> MajorStateMachine;
 
-  // ---- what he is able to
+  // ---- the pilot's skills
   AIBehaviourParam BehaviourParam;
   AiGradeParam GradeParam;
   float CanSeeAngle = 0;
   float SqrLockDistance = 0;
   float FireMissileInterval = 0;
   float FireCannonInterval = 0;
-  /// He flies as well as this one.
+  /// Gives the pilot the skills that the tables have for this id.
   void SetIntelligent(int aiId);
 
-  // ---- what he does
+  // ---- what the pilot does at present
   AIPlaneSpeedStatus SpeedStatus = AIPlaneSpeedStatus::regular;
   /// Degrees a second. Slow planes turn faster.
   float RotateSpeed() const;
   AIAerobaticType AerobaticType() const;
   bool IsInAerobatic() const { return AerobaticType() != AIAerobaticType::none; }
 
-  // ---- his target
+  // ---- the pilot's target
   Ref<UnitManager> AttackTargetUnit;
   void SetAttackTarget(const Ref<UnitManager>& target);
-  /// One that still lives.
+  /// Whether he has a target that still lives.
   bool HasTarget() const;
   bool IsEnemy(const Ref<UnitManager>& targetUnit) const;
   /// How attractive a unit is.
   float CalcTargetWeight(const Ref<UnitManager>& targetUnit) const;
 
   bool IsBlockTrigger(AIPlaneTriggerType type) const;
-  /// For so many seconds; 0 ends it.
+  /// Blocks the trigger for `sustain` seconds; 0 ends that.
   void SetBlockTrigger(AIPlaneTriggerType type, float sustain);
 
-  /// He has one of each kind.
+  /// The pilot has one state of each kind, made when it is first asked for.
   const Ref<IAIPlaneState>& InstanceState(AIPlaneStateType type);
   void ExecuteMachine() override;
   void OnApplyDamage(int sufferHashCode, int attackerHashCode) override;

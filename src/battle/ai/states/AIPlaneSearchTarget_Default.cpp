@@ -20,7 +20,7 @@ static float SqrDistance(const AIPlaneEntity& entity, const UnitManager& unit) {
   return glm::dot(way, way);
 }
 
-/// Any enemy, by chance: the more attractive, the sooner.
+/// Chooses an enemy by chance: the more attractive ones are more likely.
 static void SearchTargetByWeight(AIPlaneEntity& entity) {
   const auto weight = [&](const Ref<UnitManager>& unit) {
     return entity.IsEnemy(unit) ? entity.CalcTargetWeight(unit) : 0;
@@ -37,7 +37,7 @@ static void SearchTargetByWeight(AIPlaneEntity& entity) {
   entity.SetAttackTarget(found == BattleContext::GetAllUnits().end() ? nullptr : *found);
 }
 
-/// The better his present target is beside the others, the sooner he looks for another one.
+/// The better the pilot's present target is beside the others, the likelier he looks for another one.
 static bool WantsToSwitch(const AIPlaneEntity& entity) {
   float most = 0;
   for (const auto& unit : BattleContext::GetAllUnits()) {
@@ -102,7 +102,7 @@ void AIPlaneSearchTarget_Default::CheckEnemyBaseBuilding(AIPlaneEntity& entity) 
   SwitchLater((*building)->HashCode);
 }
 
-/// He turns on whoever damages a building of his side.
+/// The pilot turns on whoever damages a building of his side.
 void AIPlaneSearchTarget_Default::DefendBase(AIPlaneEntity& entity, int sufferHashCode, int attackerHashCode) {
   constexpr float kNear = 5000 * 5000;
   if (entity.IsBlockTrigger(AIPlaneTriggerType::T25)) return;
@@ -126,7 +126,7 @@ void AIPlaneSearchTarget_Default::OnApplyDamage(AIPlaneEntity& entity, int suffe
   if (sufferHashCode == own.HashCode && attacker && attacker->IsAlive()) FightBack(entity, attacker);
 }
 
-/// He may turn on whoever hits him, be it a friend.
+/// The pilot may turn on whoever hits him, even on a friend.
 void AIPlaneSearchTarget_Default::FightBack(AIPlaneEntity& entity, const Ref<UnitManager>& attacker) {
   const double now = Clock::Game();
   if (now < _nextFightbackTargetTime) return;

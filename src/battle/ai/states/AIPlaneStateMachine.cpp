@@ -7,7 +7,7 @@
 
 using enum AIPlaneStateType;
 
-// ---------------------------------------------------------------- beside what he flies
+// ---------------------------------------------------------------- beside what the pilot flies
 
 AIPlaneStateType AIPlaneSimpleStateMachine::CurrentStateType() const {
   return CurrentState ? CurrentState->StateType : Null;
@@ -22,7 +22,7 @@ void AIPlaneSimpleStateMachine::ExcuteMachine() {
   if (const auto state = CurrentState) state->Excute(_entity);
 }
 
-// ---------------------------------------------------------------- all of him
+// ---------------------------------------------------------------- the whole pilot
 
 AIPlaneStateMachine::AIPlaneStateMachine(AIPlaneEntity& aiEntity)
     : FireStateMachine(New<AIPlaneSimpleStateMachine>(aiEntity)),

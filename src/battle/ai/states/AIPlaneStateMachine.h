@@ -5,7 +5,7 @@
 #include "battle/ai/states/AIStatePicker.h"
 #include "battle/ai/states/IAIPlaneState.h"
 
-/// One state at a time, beside what the pilot flies.
+/// Runs one state at a time, beside what the pilot flies: his weapons, or his search for targets.
 class AIPlaneSimpleStateMachine : public Object {
  public:
   explicit AIPlaneSimpleStateMachine(AIPlaneEntity& entity) : _entity(entity) {}
@@ -13,7 +13,7 @@ class AIPlaneSimpleStateMachine : public Object {
   Ref<IAIPlaneState> CurrentState;
   AIPlaneStateType CurrentStateType() const;
 
-  /// None leaves it empty.
+  /// With none, the machine has no state.
   void EnterState(const Ref<IAIPlaneState>& state);
   void EnterState(AIPlaneStateType type);
   void ExcuteMachine();
@@ -35,15 +35,15 @@ class AIPlaneStateMachine : public Object {
   void ExcuteMachine();
   void ClearAllState();
 
-  // ---- what he flies
+  // ---- what the pilot flies
   Ref<IAIPlaneState> CurrentState;
   AIPlaneStateType CurrentStateType() const;
   void EnterState(AIPlaneStateType type);
-  /// Chooses the next one. Whoever is asked too often in a moment flies anywhere for a while.
+  /// Chooses the next state. After too many choices within a moment, the pilot flies anywhere for a while.
   void ReselectState();
 
   // ---- manoeuvres
-  /// Nothing while he flies one.
+  /// Does nothing while the pilot already flies one.
   void StartAerobatic(AIAerobaticType type);
   AerobaticFlight Aerobatic;
 

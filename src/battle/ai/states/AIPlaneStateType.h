@@ -2,7 +2,7 @@
 
 /// All that a pilot who is a state machine may do or watch for.
 enum class AIPlaneStateType {
-  // ---- he chooses these by weight; the first needs to have no target, most others one
+  // ---- the pilot chooses these by weight; the first is for pilots without a target, most others need one
   NoTargetFreeFly,
   FarFreeFly,
   FarTrace,
@@ -38,11 +38,11 @@ enum class AIPlaneStateType {
   LowAiNearMoveAway,
   LowAiMidMoveAway,
 
-  // ---- for want of another, and at the beginning
+  // ---- when nothing else fits, and at the beginning
   FallBack,
   Init,
 
-  // ---- what he always watches for
+  // ---- what the pilot always watches for
   Sample,
   GlobalFirst,
   GlobalAerobatic,
@@ -54,7 +54,7 @@ enum class AIPlaneStateType {
   AvoidOutRange,
   AvoidTerrianByHeight,
 
-  // ---- beside what he flies
+  // ---- weapons and the search for targets, which go on beside that
   Fire_PrepareFire,
   Fire_FireMissile,
   Fire_FireCannon,

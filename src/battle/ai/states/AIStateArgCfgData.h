@@ -22,9 +22,10 @@ class AIStateArgCfgData : public TextCfgData {
 
   std::map<AIPlaneStateType, AIStateFixedParam> aiStateFixedParam;
   std::map<AIPlaneStateType, std::vector<float>> stateProbDic;  // weights by level, from 1
-  /// How a target's kind changes a weight: 1 for a plane, 2 for all others. 1 for kinds without a column.
+  /// The factor by which a target's kind changes a weight; `kind` is 1 for a plane, 2 for all others. It is 1 for kinds
+  /// without a column.
   float EnemyTypeFactor(AIPlaneStateType state, int kind) const;
-  std::map<AIPlaneStateType, float> meleeModeArgsDic;  // how a melee changes it
+  std::map<AIPlaneStateType, float> meleeModeArgsDic;  // factors of the weights in a melee
 
  protected:
   void Load(const std::string& cfgDataContent) override;

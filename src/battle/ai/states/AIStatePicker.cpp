@@ -27,13 +27,13 @@ constexpr int In(Areas... areas) {
 constexpr int kAnywhere = 0, kAhead = In(1, 8), kAside = In(2, 3, 4, 5, 6, 7), kBehind = In(3, 4, 5, 6);
 constexpr int kInFront = In(1, 2, 7, 8);
 
-enum class Band { Any, Far, Mid, Near };  // beyond the missiles, between them and the cannon, within its range
+enum class Band { Any, Far, Mid, Near };  // beyond the missiles' range, between it and the cannon's, in the cannon's
 
 struct Row {
   AIPlaneStateType Type;
   int NeedTarget, AreaMask_A, AreaMask_B;
   Band Distance;
-  float Least = 0, Most = INFINITY;  // if they are closer limits than the band
+  float Least = 0, Most = INFINITY;  // limits that are closer than those of the band
 };
 /// Draws go through them in this order.
 constexpr Row kRows[] = {{NoTargetFreeFly, -1, kAnywhere, kAnywhere, Band::Any},
@@ -123,7 +123,7 @@ AIPlaneStateType AIStatePicker::PickAIStateType() const {
   return Null;
 }
 
-/// A list that is too short lowers the level for those behind it, too.
+/// A state whose list of weights is too short lowers `level` for all that follow it, too.
 float AIStatePicker::Weight(AIPlaneStateType type, int& level) const {
   const auto& arguments = CfgDataCollection::Get<AIStateArgCfgData>();
   const auto weights = arguments->stateProbDic.find(type);

@@ -3,7 +3,7 @@
 
 class AIPlaneEntity;
 
-/// Where a pilot and his target have to be for something. Areas are those of `AIUtilities::CalcRelativeArea`.
+/// Where a pilot and his target have to be for a state. Areas are those of `AIUtilities::CalcRelativeArea`.
 struct AIStateEnterCond {
   int NeedTarget = 0;  // 1 with a target, -1 without one, 0 both
   int AreaMask_A = 0;  // where the target sees him
@@ -15,7 +15,7 @@ struct AIStateEnterCond {
 /// Chooses what a pilot flies next: by chance, among all that fits.
 class AIStatePicker {
  public:
-  /// What his weapons reach stays as it is now.
+  /// The ranges of the pilot's weapons are read only here.
   explicit AIStatePicker(const AIPlaneEntity& aiEntity);
 
   /// Null when nothing fits.

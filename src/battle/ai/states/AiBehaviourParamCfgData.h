@@ -4,10 +4,10 @@
 
 /// How good a pilot is. Chances are from 0 to 1.
 struct AIBehaviourParam {
-  int behaviourLevel = 5;            // for what he chooses, and `AiGradeParam`
-  float searchTargetSucProb = .75f;  // he looks for a target when it is time to
-  float releaseDecoyProb = .45f;     // against a missile
-  float dodgeMissileProb = .5f;      //
+  int behaviourLevel = 5;            // selects what he chooses, and his `AiGradeParam`
+  float searchTargetSucProb = .75f;  // that he looks for a target when it is time to
+  float releaseDecoyProb = .45f;     // that he drops flares against a missile
+  float dodgeMissileProb = .5f;      // that he flies a manoeuvre against it
   float doubleMissileProb = .2f;     // two at once, against a plane
   float fireMissileProb = .8f;
 };
@@ -15,7 +15,7 @@ struct AIBehaviourParam {
 class AiBehaviourParamCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "aiBehaviourParamData"; }
-  /// The nearest pilot that the file has, or its first for a gap. None only when it has no rows.
+  /// An id beyond the file's pilots counts as the nearest one, one in a gap as the first. None only without any rows.
   const AIBehaviourParam* GetAIBehaviourParam(int aiId) const;
 
  protected:

@@ -4,16 +4,17 @@
 
 class AIPlaneEntity;
 
-/// Something that a pilot does, or watches for. He has one object of each kind, so entering begins anew.
+/// Something that a pilot does, or watches for. Each pilot uses one object of each kind again and again: `Enter` resets
+/// it.
 class IAIPlaneState : public Object {
  public:
   explicit IAIPlaneState(AIPlaneStateType stateType) : StateType(stateType) {}
 
   const AIPlaneStateType StateType;
-  int Substep = 0;  // of those that have steps
+  int Substep = 0;  // for states that have several steps
 
   virtual void Enter(AIPlaneEntity&) {}
-  /// One frame. What a pilot always watches for says true when it takes the whole frame.
+  /// One frame. Only what a pilot always watches for (`reflexes/`) has a result: true when it takes the whole frame.
   virtual bool Excute(AIPlaneEntity& entity) = 0;
   virtual void Exit(AIPlaneEntity&) {}
 };

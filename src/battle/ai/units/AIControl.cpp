@@ -41,7 +41,7 @@ void AIControl::ClearEntity() {
   pilot->MajorStateMachine->ClearAllState();
   BattleContext::RemoveAiPlaneEntity(pilot);
 }
-/// A pilot who fails over it doesn't undo the hit, nor keep it from the others.
+/// An error in one pilot's reaction neither undoes the hit nor keeps the other pilots from hearing of it.
 void AIControl::OnApplyDamage(int sufferHashCode, int attackerHashCode) {
   Guarded("AIControl.OnApplyDamage", [&] {
     if (iEntity) iEntity->OnApplyDamage(sufferHashCode, attackerHashCode);
@@ -52,9 +52,9 @@ float AIControl::GetCurrentSpeed() const { return iEntity ? iEntity->CurrentSpee
 
 void AIControl::Update() {
   if (!BattleContext::IsMasterClient() || Tarn::TimeEx::IsPaused() || BattleManager::IsGameOver()) return;
-  // A shot of his may start the next round, which replaces him.
+  // The pilot's own shot may start the next round, which replaces him while he still runs.
   if (const auto pilot = iEntity) pilot->ExecuteMachine();
-  if (const auto entry = Get<BossAnimation>(); entry && entry->Enabled()) return;  // his clip flies him
+  if (const auto entry = Get<BossAnimation>(); entry && entry->Enabled()) return;  // the clip moves the boss
   Owner().SetPosition(Owner().Position() + Owner().Forward() * (GetCurrentSpeed() * Clock::Frame()));
 }
 

@@ -3,7 +3,7 @@
 
 class UnitManager;
 
-/// Has a pilot think, and flies his plane ahead. Only one client does that for all.
+/// Lets a pilot think, and flies his plane ahead. Only one client, the room's master, does that for all.
 class AIControl : public Component {
  public:
   Ref<AIPlaneAction> PlaneAction;

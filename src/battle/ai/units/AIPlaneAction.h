@@ -13,7 +13,7 @@ class AIPlaneAction : public MirrorPlaneAction {
   void BuildUnit(const DictionaryRef& parameters, bool revive) override;
   void DestroyUnit() override;
   float GetSpeed() override;
-  /// Makes it bear more or less, after the build.
+  /// Scales the plane's hit points, after the build.
   void SetHpScale(float hpScale);
 
   void CannonFireStart(float leftTime, float interval);

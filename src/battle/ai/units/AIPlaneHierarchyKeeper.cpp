@@ -65,7 +65,7 @@ void AIPlaneHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool rev
   };
   keeper->SetUp(UnitId, plane->CoatId, false, true, true, true);
   SetUp(UnitId, idOf(CloudMsgKey::MissileProperty), idOf(CloudMsgKey::MissileGrProperty), keeper);
-  // Nobody sees them move from afar.
+  // From afar nobody sees these parts move.
   RemoveAll<RudderAnimation>(*model);
   RemoveAll<RotateWing>(*model);
   RemoveAll<TailpipeControl>(*model);

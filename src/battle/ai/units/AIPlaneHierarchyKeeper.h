@@ -10,7 +10,7 @@ class AIPlaneHierarchyKeeper : public Tarn::PlaneHierarchyKeeper {
   Ref<AIControl> Control;
 
   void SetUp(int planeId, int missileId, int missileGrId, const Ref<::PlanePrefabHierarchyKeeper>& keeper);
-  /// Its trails show it.
+  /// A plane on autopilot has no trails.
   void SetAutoPilot(bool isAutoPilot);
 
   void Validate() override;

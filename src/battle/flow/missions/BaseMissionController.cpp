@@ -45,7 +45,7 @@ float BaseMissionController::XpTotalTime() {
   return settings->TimeRewardFadein + settings->TimeRewardSustain + settings->TimeRewardFadeout;
 }
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- beginning and end
 
 void BaseMissionController::Awake() {
   GameMode = BattleContext::GameMode;
@@ -118,7 +118,8 @@ void BaseMissionController::SendCommand(const Dictionary& data) {
 
 // ---------------------------------------------------------------- kills
 
-/// These are many, have news of their own, or are none for who comes back.
+/// Whether nothing is told of a kill: there are many of that kind, they have news of their own, or the unit was already
+/// gone when this client entered the battle.
 static bool IsSilent(GameMode mode, const UnitManager& unit) {
   if (!unit.Action->HasLived()) return true;
   switch (mode) {

@@ -7,8 +7,9 @@ enum class GameMode;
 class BattleManager;
 class UnitManager;
 
-/// The base of all that lead through a mode: offline they make the enemies and decide who has won, online they follow
-/// the room's server. It tells the player of what happens in every mode: who was shot down, critical hits, commands.
+/// The base of the controllers that lead through a mode: offline they make the enemies and decide who has won, online
+/// they follow the room's server. It tells the player of what happens in every mode: who was shot down, critical hits,
+/// commands.
 class BaseMissionController : public Component {
  public:
   ::GameMode GameMode{};
@@ -26,7 +27,7 @@ class BaseMissionController : public Component {
   virtual void AddListener();
   /// Does nothing, since the modes' own listeners end by themselves. A script that has added others ends them here.
   virtual void RemoveListener();
-  /// Of the room.
+  /// An event of the room.
   virtual void EventCall(uint8_t eventCode, const Value& parameters, int senderId);
   virtual void OnUnitDestroy(const Ref<UnitManager>& unitManager);
 
@@ -53,5 +54,5 @@ class BaseMissionController : public Component {
   void CountHit(const Dictionary& data);
   static void ShowHit(const Dictionary& data);
 
-  TaskHandle _gameInfo, _taskInfo, _waveComplete;  // that wait for their time
+  TaskHandle _gameInfo, _taskInfo, _waveComplete;  // news that wait for their time
 };

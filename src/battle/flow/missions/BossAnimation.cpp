@@ -29,7 +29,7 @@ void BossAnimation::Update() {
   if (!anim->IsPlaying()) SetEnabled(false);
 }
 
-/// Also when he is shot down, or the battle ends: then the result is on the screen already.
+/// This also happens when the boss is shot down, or when the battle ends: then the result is already on the screen.
 void BossAnimation::OnDisable() {
   if (!anim) return;
   anim->Stop();

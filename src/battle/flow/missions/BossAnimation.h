@@ -3,8 +3,8 @@
 
 class ClipPlayer;
 
-/// A boss flies into the picture. Meanwhile the battle waits for him, and he is seen by the camera of films. It is on
-/// until he has arrived, or is gone.
+/// Lets a boss fly into the picture. Meanwhile the battle waits, and the film camera shows him. The component is
+/// enabled until he has arrived, or is gone.
 class BossAnimation : public Component {
  public:
   void Awake() override;

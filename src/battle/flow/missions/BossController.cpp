@@ -22,7 +22,7 @@ void BossController::MissionStart() {
   Record<BattleStatus_Career>()->hpRemainRate = 1;
   planeAction = BattleContext::PlayerUnitManager->Action;
   BattleUIAgent::Inst()->UpdateWave_Boss(1, MaxWave());
-  if (MaxWave() == 1) BGMController::Inst()->FadeOut();  // his own music follows
+  if (MaxWave() == 1) BGMController::Inst()->FadeOut();  // the boss has his own music
 }
 
 float BossController::Progress() const {
@@ -47,7 +47,7 @@ glm::vec3 BossController::NpcPlace(bool second) const { return BirthPlace(2000, 
 void BossController::BeginWave() {
   const bool isLast = currentWave == MaxWave();
   BattleUIAgent::Inst()->UpdateWave_Boss(currentWave, MaxWave());
-  ShowWaveInfo(currentWave, isLast ? 6 : 0);  // behind the boss's name
+  ShowWaveInfo(currentWave, isLast ? 6 : 0);  // after the boss's name
   if (isLast) return CreateAI();
   CallLater(&BossController::CreateAI, 0.5f);
 }

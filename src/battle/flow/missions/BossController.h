@@ -21,11 +21,11 @@ class BossController : public WaveMissionController {
 
  private:
   void CreateBoss() const;
-  /// Time or hit points, as the mission's second star asks for them.
+  /// The time or the player's hit points, whichever the mission's second star asks for.
   float Progress() const;
 
   Ref<BossWaveData> waveData;
   CareerSubtaskType subtaskType = CareerSubtaskType::None;
   Ref<UnitActionBase> planeAction;  // of the player
-  float _lastProgress = -1;         // as it is shown
+  float _lastProgress = -1;         // as the HUD shows it
 };

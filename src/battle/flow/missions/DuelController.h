@@ -5,20 +5,20 @@
 /// How a duel stands.
 struct DuelScoreData {
   int kills = 0;             // of the player
-  int killedTimes = 0;       // he was destroyed, by whatever
-  int enemyKills = 0;        // the player was destroyed: his crashes count, too
-  int enemyKilledTimes = 0;  // the enemy was destroyed, by whatever
+  int killedTimes = 0;       // how often he was destroyed, by whatever
+  int enemyKills = 0;        // how often the enemy or a crash destroyed him
+  int enemyKilledTimes = 0;  // how often the enemy was destroyed, by whatever
   int enemyPlane = 0;
 };
 
-/// A mission of the career: against one enemy, who returns as often as the player does. Who is destroyed less often
-/// until the end has won; the player loses a draw.
+/// A mission of the career: against one enemy, who returns as often as the player does. Whoever was destroyed less
+/// often wins at the end; the player loses a draw.
 class DuelController : public TimedMissionController {
  public:
   DuelScoreData scoreData;
 
   void MissionStart() override;
-  /// It counts by other events than most modes, and has no news of hits.
+  /// A duel counts by other events than most modes, and has no news of hits.
   void AddListener() override;
 
   // ---- called later, by name

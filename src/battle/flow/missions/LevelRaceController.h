@@ -7,7 +7,7 @@
 class LevelRaceController : public TimedMissionController {
  public:
   static constexpr int MaxPlaneCount = 3;
-  int canUsePlaneCount = MaxPlaneCount;  // with the one that flies
+  int canUsePlaneCount = MaxPlaneCount;  // including the one that flies
 
   void MissionStart() override;
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;

@@ -4,8 +4,8 @@
 #include "battle/flow/missions/TimedMissionController.h"
 #include "config/races/LevelRaceX2Data.h"
 
-/// A level of the week's race for score: some of the enemies carry it, and bear more for it. There are always as many
-/// of them.
+/// A level of the week's race for score: some enemies carry score, and have more hit points for it. Whoever is shot
+/// down is replaced.
 class LevelRaceX2Controller : public TimedMissionController {
  public:
   void MissionStart() override;
@@ -20,7 +20,7 @@ class LevelRaceX2Controller : public TimedMissionController {
   void BeforeFinish(GameResult result) override;
 
  private:
-  /// Of the next enemy; mostly 0.
+  /// The score that the next enemy carries; mostly 0.
   int DrawScore();
 
   Ref<LevelRaceX2LevelData> raceData;

@@ -94,7 +94,7 @@ void NavalBattleController::PrepareDramaAnim() const {
   MovieCameraAnimator::Inst()->PrepareAnimQueue(
       DramaAnimationClipMgr::GetNavalBattleEntryClipNameList(missionID, missionLevel));
 }
-/// Before the first film, which brings the picture back.
+/// Darkens the screen before the first film, which brings the picture back.
 void NavalBattleController::FadeoutScreen() {
   if (FadeControl::Exist() && MovieCameraAnimator::Inst()->HasNext()) FadeControl::Inst()->Fadeout(0.5f);
 }
@@ -113,7 +113,7 @@ void NavalBattleController::ShowDramaTxtMsg() {
   DramaPage::Inst()->ShowMsg(line, {this, &NavalBattleController::OnDramaMsgFadeout},
                              {this, &NavalBattleController::OnTapSkipDrama}, true);
 }
-/// Each film knows when its line comes.
+/// Each film tells when its line of text has to come.
 void NavalBattleController::OnDramaAnimEvt(DramaAnimEvtType evt) {
   if (evt == DramaAnimEvtType::StartDisplayMsg && withDramaCameraAnim && isFighting) ShowDramaTxtMsg();
 }
@@ -129,7 +129,7 @@ void NavalBattleController::OnTapSkipDrama() const {
 }
 
 void NavalBattleController::DramaDisplayComplete() {
-  MovieCameraAnimator::Inst()->Stop();  // films without a line
+  MovieCameraAnimator::Inst()->Stop();  // ends films that have no line left
   withDramaCameraAnim = false;
   CallLater(&NavalBattleController::EnterNextSubtask, 1);
   if (subtaskIdx >= 1) return;
@@ -241,7 +241,7 @@ void NavalBattleController::ShowTimeLeft(float timeRemain) {
   ShowFightTime(timeRemain, timeRemain < 31 ? WARN_TIME_COLOR : Color{1, 1, 1, 1});
 }
 
-/// Where the clock counts up, the battle goes on without this task's reward.
+/// A clock that counts down ends the battle. Where it counts up, the battle goes on without this task's reward.
 void NavalBattleController::SubtaskTimeout() {
   const auto hud = BattleUIAgent::Inst();
   hud->HideWaringTime();
@@ -299,7 +299,7 @@ void NavalBattleController::CreateTaskWarship(const NavalBattleSubtaskBean& task
   }
 }
 
-// ---------------------------------------------------------------- who is lost
+// ---------------------------------------------------------------- losses
 
 void NavalBattleController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   OfflineMissionController::OnUnitDestroy(unit);

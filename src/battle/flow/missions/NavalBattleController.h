@@ -14,7 +14,7 @@ class NavalBattleController : public OfflineMissionController {
  public:
   enum class SubtaskTimeType { None = 0, Increase = 1, Decrease = 2 };
 
-  int canUsePlaneCount = 0;  // with the present one
+  int canUsePlaneCount = 0;  // including the present one
 
   /// False from the battle's beginning until the first task's enemies are there: till then nobody fires, and ships have
   /// no marks.
@@ -52,7 +52,7 @@ class NavalBattleController : public OfflineMissionController {
   void OnTapSkipDrama() const;
 
   // ---- tasks
-  /// From one to the next.
+  /// Whether the battle is on its way from one task to the next.
   bool IsSwitching() const;
   void UpdateSubtask();
   void CreateTaskWarship(const NavalBattleSubtaskBean& task);
@@ -65,7 +65,7 @@ class NavalBattleController : public OfflineMissionController {
   void SubtaskTimeout();
 
   void LosePlane();
-  /// Gives the experience for a unit that the player has shot down.
+  /// Counts a unit that the player has shot down, and gives the experience for it.
   int CountPrey(const Ref<UnitManager>& unit);
   void OnWarshipDestroy(const Ref<Warship>& warship, const Ref<UnitManager>& unit);
 
@@ -76,11 +76,11 @@ class NavalBattleController : public OfflineMissionController {
   Ref<NavalBattleSubtaskBean> curSubtaskBean;  // none before the first one
   Ref<NavalBattleRewardBean> curRewardBean;
   int subtaskIdx = 0;        // from 1; 0 during the first story
-  std::vector<int> _planes;  // in the order in which he flies them
+  std::vector<int> _planes;  // in the order in which the player flies them
 
   std::queue<std::string> dramaMsgQueue;
   bool withDramaCameraAnim = false;
-  Ref<SceneObject> _flagship;  // in the films
+  Ref<SceneObject> _flagship;  // the ship that the films show
 
   SubtaskTimeType subtaskTimeType = SubtaskTimeType::None;
   float subtaskSustainTime = 0;

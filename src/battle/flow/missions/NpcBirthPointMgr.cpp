@@ -12,7 +12,7 @@ constexpr float Height = 2000;
 struct Point {
   float x, z;
 };
-/// The first of several that are as near counts.
+/// Of several points that are equally near, the first one counts.
 constexpr Point Points[] = {
     {0, 0},         {0, 3500},     {3500, 0},      {0, -3500},    {-3500, 0},    {3500, 3500},  {3500, -3500},
     {-3500, -3500}, {-3500, 3500}, {3500, 7000},   {7000, 3500},  {7000, -3500}, {3500, -7000}, {-3500, -7000},
@@ -27,7 +27,7 @@ float SquaredDistance(Point point, glm::vec3 position) {
 
 struct Choice {
   Point Nearest = Points[0];
-  Point Second = Points[0];  // the nearest one of those before it
+  Point Second = Points[0];  // the nearest of those before `Nearest` in the list
 };
 Choice Choose(glm::vec3 position, float distance) {
   constexpr float None = INFINITY;

@@ -69,10 +69,10 @@ void OfflineMissionController::CreatePlayer() {
 }
 void OfflineMissionController::ReturnPlayer(OwnMethod createPlane) {
   CallLater(createPlane, 3);
-  if (FadeControl::Exist()) FadeControl::Inst()->FadeoutThenFadein(2.5f);  // black when he comes
+  if (FadeControl::Exist()) FadeControl::Inst()->FadeoutThenFadein(2.5f);  // the screen is black when he returns
 }
 
-// ---------------------------------------------------------------- his enemies
+// ---------------------------------------------------------------- other units
 
 Ref<UnitManager> OfflineMissionController::CreateNpc(NpcUnitCreateInfo info) {
   if (!info.hashCode) info.hashCode = HashCodeMgr::GetHashCode();

@@ -16,7 +16,7 @@ class OfflineMissionController : public BaseMissionController {
   /// The player gives up.
   virtual void Surrender();
 
-  // ---- the ends of most modes. Some have a word of their own for it, which scripts call or replace
+  // ---- how most modes end. Some have methods of their own for it, which scripts call or replace
   virtual void MissionComplete();
   virtual void MissionFailed();
 
@@ -33,20 +33,20 @@ class OfflineMissionController : public BaseMissionController {
   static void CreatePlayer(int planeId, glm::vec3 position, int lifeCount, glm::vec3 angles = glm::vec3(0));
   /// Flies the present plane from the middle of the field.
   static void CreatePlayer();
-  /// He was shot down, and returns by this method.
+  /// The player was shot down: `createPlane` brings him back after some seconds.
   void ReturnPlayer(OwnMethod createPlane);
-  /// It faces the player. What the order leaves open is filled in: a hash code, and a plane of its AI id.
+  /// The new unit faces the player. What `info` leaves open is filled in: a hash code, and a plane of its AI id.
   static Ref<UnitManager> CreateNpc(NpcUnitCreateInfo info);
   /// A point of birth beyond `distance` from the player.
   static glm::vec3 BirthPlace(float distance, bool second = false);
-  /// So that planes of one place don't touch: anywhere on a ball, or up to 300 m aside.
+  /// Distances that keep planes apart which appear at the same place: anywhere on a ball, or up to 300 m to the side.
   static glm::vec3 OnBall(float radius);
   static glm::vec3 Aside();
 
   void CountKill(int aiID);
   static void ShowKillExp(int aiID);
 
-  /// As the class that the mode's line in BattleMode.cpp names, or a base of it.
+  /// The battle's record, as the class that the mode's line in BattleMode.cpp names, or as a base of it.
   template <class T>
   Ref<T> Record() const {
     const Ref<T> record = _status.As<T>();

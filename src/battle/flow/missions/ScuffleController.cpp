@@ -61,7 +61,7 @@ void ScuffleController::OnUnitDestroy(const Ref<UnitManager>& unit) {
     CountKill(attacker, unit->HashCode);
     return ReturnPlayer(&ScuffleController::CreatePlayerPlane);
   }
-  if (BattleContext::GetUnit(attacker)) {  // nobody counts a crash
+  if (BattleContext::GetUnit(attacker)) {  // an NPC that has crashed counts for nobody
     if (BattleContext::IsCurrentPlayer(attacker)) {
       ShowKillExp(scuffleData->AiID);
       TimedMissionController::CountKill(scuffleData->AiID);

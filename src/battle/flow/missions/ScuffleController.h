@@ -21,7 +21,7 @@ class ScuffleController : public TimedMissionController {
  public:
   std::vector<ScufflePlaneRecord> record;
   static inline int PLAYER_HASHCODE = 0;
-  /// The best come first. The player stands behind all that are as good.
+  /// The best come first. Among those who are equally good, the player is the last.
   static void SortRecordList(std::vector<ScufflePlaneRecord>& dataList);
 
   void MissionStart() override;

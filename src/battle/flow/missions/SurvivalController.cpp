@@ -40,7 +40,7 @@ void SurvivalController::BeginWave() {
   CallLater(&SurvivalController::CreateAI, 0);
   if (isFirstEnterSurvival && currentWave == 1) CallLater(&SurvivalController::DisplaySelectControlModeHint, 3);
 }
-/// The last one is announced as complete, too, and the battle ends afterwards.
+/// The last wave is announced as complete, too; the battle ends after that.
 void SurvivalController::OnWaveCleared() {
   Record<BattleStatus_Survival>()->wave = currentWave;
   AnnounceNextWave();

@@ -6,7 +6,7 @@ class SurvivalController : public WaveMissionController {
  public:
   void MissionStart() override;
   void OnDestroy() override;
-  /// For a player who was led here: called later, by name.
+  /// Tells a new player how he steers, and that the settings offer another way. Called later, by name.
   void DisplaySelectControlModeHint();
 
  protected:

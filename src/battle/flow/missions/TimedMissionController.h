@@ -8,9 +8,9 @@ class TimedMissionController : public OfflineMissionController {
 
  protected:
   void StartClock(int seconds);
-  /// On the mode's panel; once a second.
+  /// Shows the time on the mode's panel, once a second.
   virtual void ShowTime(float time) = 0;
-  /// What is said of the last half minute.
+  /// Warns the player during the last half minute.
   virtual void WarnOfEnd(float lastTime, float time);
   virtual void OnTimeOut();
 

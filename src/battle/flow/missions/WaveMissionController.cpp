@@ -22,13 +22,13 @@ void WaveMissionController::NextWave() {
 
 void WaveMissionController::CreateAI() {
   CreateWave();
-  CheckWaveCleared();  // it may be empty
+  CheckWaveCleared();  // the wave may be empty
 }
 void WaveMissionController::CreateWave() {
   int count = 0;
   for (const NPCWaveItem& item : GetNpcs()) {
     for (int i = 0; i < item.Amount; i++) {
-      const bool isFourth = count++ == 3;  // comes from elsewhere
+      const bool isFourth = count++ == 3;  // the fourth plane comes from elsewhere
       CreateNpc({.aiID = item.AiID, .position = NpcPlace(isFourth)});
     }
   }

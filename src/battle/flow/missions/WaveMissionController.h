@@ -12,7 +12,7 @@ class WaveMissionController : public OfflineMissionController {
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;
   void MissionFailed() override;
   void ExitGame();
-  /// In seconds, from the end of one to the beginning of the next.
+  /// In seconds, from the end of a wave to the beginning of the next.
   static float TimeBetweenWaves();
 
   // ---- called later, by name

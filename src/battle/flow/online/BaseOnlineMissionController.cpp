@@ -47,7 +47,7 @@ void BaseOnlineMissionController::Update() {
 
 // ---------------------------------------------------------------- what the server says
 
-/// The pilots hear of it, too: only the room's server knows who was hit.
+/// The game's own pilots hear of a hit this way, too: only the room's server knows who was hit.
 static void TellOfHit(const DictionaryRef& hit) {
   Messenger::Broadcast("ApplyDamage", hit->Get<int>(CloudMsgKey::HashCode),
                        hit->Get<int>(CloudMsgKey::AttackerHashCode), MessengerMode::DontRequireListener);
@@ -99,7 +99,7 @@ void BaseOnlineMissionController::RoundOver(int roundIndex) {
   ResetAllMissile();
 }
 
-/// All begin anew: the picture comes back with the player's next entry.
+/// All units begin anew. The screen stays black until the player flies in again.
 void BaseOnlineMissionController::NextRound(int roundIndex) {
   if (roundIndex > 1) {
     if (BattleManager::Exist()) BattleManager::Inst()->IsInMovie = true;
@@ -120,7 +120,7 @@ void BaseOnlineMissionController::CancelCannonShooting() {
   if (const auto hud = BattleUIAgent::Hud()) hud->CannonBtnRelease();
 }
 void BaseOnlineMissionController::ResetAllMissile() {
-  for (const auto& missile : std::vector(BattleContext::GetMissileList())) {  // each leaves the list
+  for (const auto& missile : std::vector(BattleContext::GetMissileList())) {  // a copy, as each leaves the list
     if (missile) missile->RoundReset();
   }
 }

@@ -3,11 +3,11 @@
 
 namespace Realtime {
 
-/// The base of all modes with a server, which decides everything. These only tell the player of it.
+/// The base of all modes with a server, which decides everything. These controllers only tell the player of it.
 class BaseOnlineMissionController : public BaseMissionController {
  public:
   void Start() override;
-  /// Hands on the clock while the battle lasts.
+  /// Shows the time that is left, as long as the battle lasts.
   void Update() override;
   void EventCall(uint8_t eventCode, const Value& parameters, int senderId) override;
 
@@ -37,7 +37,7 @@ class CampScoreController : public BaseOnlineMissionController {
   int RedScore = 0, BlueScore = 0;
 
   void UpdateBattlefieldInfo(const Dictionary& info) override;
-  /// That of the player's side, and of the other one.
+  /// The score of the player's side, and that of the other one.
   int OwnScore() const;
   int OpponentScore() const;
 };

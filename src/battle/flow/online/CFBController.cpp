@@ -48,7 +48,7 @@ void CFBController::EventCall(uint8_t eventCode, const Value& parameters, int se
   }
 }
 
-/// Without a text of his own the player is told of like his mates.
+/// Without a text for himself (`myself`), the player reads the one about his mates.
 void CFBController::TellOfFlag(const Dictionary& record, const char* myself, const char* mate, const char* opponent) {
   const auto unit = BattleContext::GetUnit(record.Get<int>(CloudMsgKey::HashCode));
   if (!unit) return;
@@ -91,7 +91,7 @@ static Ref<Keeper> Place(const char* name, Camp camp, glm::vec3 position) {
   return made->template Get<Keeper>();
 }
 Routine CFBController::InitFlag() {
-  // The lights come with the bases, and there may be none.
+  // This doesn't wait for the lights: they come with the bases, and there may be none.
   co_await Until([this] { return !Flags.empty() && !FlagBases.empty(); });
   for (size_t i = 0; i < Flags.size(); i++) {
     const auto keeper = Place<FlagHierarchyKeeper>("Flag", Flags[i]->camp, Flags[i]->position);

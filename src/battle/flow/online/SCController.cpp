@@ -22,7 +22,7 @@ void SCController::UpdateBattlefieldInfo(const Dictionary&) { UpdateRank(); }
 void SCController::GameOver() { UpdateRank(); }
 
 int SCController::CalcRankSortWeight(const Ref<PlayerAgent>& player) const {
-  constexpr int kBehindAll = 3'600'000;  // an hour, in milliseconds: who dies later stands before
+  constexpr int kBehindAll = 3'600'000;  // an hour, in milliseconds: the later a player dies, the better his rank
   return player->IsAlive() ? static_cast<int>(std::floor(player->Score)) : player->DieTime - kBehindAll;
 }
 int MeleeController::CalcRankSortWeight(const Ref<PlayerAgent>& player) const {

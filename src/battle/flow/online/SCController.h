@@ -26,13 +26,13 @@ class SCController : public BaseOnlineMissionController {
   double _lastUpdateTime = 0;
 };
 
-/// The same without a place behind for the dead.
+/// `SCController`, but the dead aren't ranked behind the living.
 class MeleeController : public SCController {
  protected:
   int CalcRankSortWeight(const Ref<PlayerAgent>& playerAgent) const override;
 };
 
-/// Nobody wins: who gives up leaves the room.
+/// Nobody wins: a player who gives up leaves the room.
 class FreeFlightController : public BaseOnlineMissionController {
  public:
   void AddListener() override;

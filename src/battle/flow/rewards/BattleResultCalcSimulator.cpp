@@ -69,7 +69,7 @@ static void LimitGold(Dictionary& result, const RewardedPlayer& player) {
   result.Set("gold", granted);
 }
 
-/// Who lets the game choose the battle gets more.
+/// In these modes a player who came by the quick match gets more.
 static bool IsQuickMatchMode(GameMode mode) {
   return mode == GameMode::REALTIME_VER_1V1 || mode == GameMode::REALTIME_VER_2V2 || mode == GameMode::REALTIME_VER_4V4;
 }
@@ -157,7 +157,7 @@ void BattleResultCalcSimulator::CalcRewardPowerCrystal_WithSeed(Dictionary& resu
   const float shards = (total - fragments) * 0.4f * scatter();
   const float crystals = total - fragments - shards;
 
-  // What is left of one decides by its share whether there is one more.
+  // The fraction that is left over is the chance of one more.
   const auto count = [&](float amount, float worth) {
     const auto percent = static_cast<int>(std::floor(std::fmod(amount * 100 * worth, 100.f)));
     return static_cast<int>(std::floor(amount * worth)) + (random.GetNext0_100() < percent ? 1 : 0);
@@ -171,7 +171,7 @@ void BattleResultCalcSimulator::CalcRewardPowerCrystal_WithSeed(Dictionary& resu
   result.Set("#crystalValue", fragmentCount + 10 * shardCount + 50 * crystalCount);
 }
 
-// ---------------------------------------------------------------- the player who sits here
+// ---------------------------------------------------------------- the player of this client
 
 /// Whatever the script does, the battle has to end.
 int BattleResultCalcSimulator::CalcRewardMedal(int win, float medal, float opponents) {

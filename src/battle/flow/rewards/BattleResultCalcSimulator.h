@@ -18,7 +18,7 @@ class BattleStatus_Offline;
 /// - the day's limit of gold: "#maxDailyGold", "#rewardGoldThisDay" (before the battle), "#truncateGold" (cut away)
 class BattleResultCalcSimulator {
  public:
-  /// For the player who sits here. He gets the experience at once.
+  /// For the player of this client, who gets the experience at once.
   static DictionaryRef CalcBattleResult_Offline(const Ref<BattleStatus_Offline>& status);
   /// `status` gets a record in any case.
   static DictionaryRef CalcBattleResult_Online(const std::string& jsonStatus, Ref<BattleStatus>& status);
@@ -27,7 +27,7 @@ class BattleResultCalcSimulator {
   static Dictionary CalcBattleResult(const BattleStatus& status, const PremiumSnapshot& premium,
                                      const RewardedPlayer& player);
 
-  /// Boosts count, and the day's limit.
+  /// Whether boosts and the day's limit of gold count in this mode.
   static bool IsAddExtraRewardMode(GameMode mode);
   /// Adds the shares of boosts to what "#originGold" and "#originExp" say that the battle itself has brought.
   static void HandlePremiumAddition(Dictionary& result, const PremiumSnapshot& premium);
@@ -35,8 +35,8 @@ class BattleResultCalcSimulator {
   static void CalcRewardPowerCrystal_WithSeed(Dictionary& result, GameMode mode, int argX, const RewardedPlayer& player,
                                               int seed);
   static void MergeResRewardSpec(const std::string& resource, int amount, Dictionary& result);
-  /// How the medal of the player who sits here changes by a duel of teams; `win` is 1, 0 or -1.
+  /// How a duel of teams changes the medals of this client's player; `win` is 1, 0 or -1.
   static int CalcRewardMedal(int win, float medal, float opponents);
-  /// He gets the experience of a result.
+  /// Gives this client's player the experience of a result.
   static void DigestResultLocal(const Dictionary& result);
 };

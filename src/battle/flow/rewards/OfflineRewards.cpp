@@ -63,7 +63,7 @@ bool IsMet(const CareerSubtask& task, const BattleStatus_Career& status) {
       return false;
   }
 }
-/// Each star counts only behind the one before it.
+/// A star only counts if the player has all before it, too.
 int CountStars(const BattleStatus_Career& status) {
   const auto task = CfgDataCollection::Get<CareerCfgData>()->GetCareerTask(status.gameMode, status.missionID);
   if (!task) return 0;
@@ -168,7 +168,7 @@ Dictionary OfflineRewards::Calc(const BattleStatus_Offline& status, const Reward
     Add(result, "gold", bonuses->GetBonusGold(aiID));
     Add(result, "exp", bonuses->GetBonusExp(aiID));
   }
-  // The others pay for what was shot down only.
+  // All other modes only pay for what was shot down.
   if (const auto* const survival = dynamic_cast<const BattleStatus_Survival*>(&status)) {
     AddWaves(result, *survival, player);
   } else if (const auto* const career = dynamic_cast<const BattleStatus_Career*>(&status)) {

@@ -22,7 +22,7 @@ struct Count {
   Dictionary Result{{"gold", 0}, {"exp", 0}};
 
   void Add(const char* key, int amount) { Result.Set(key, Result.GetInt(key) + amount); }
-  /// An amount of the tables, so many times.
+  /// Adds an amount of the tables, multiplied by `times`.
   void AddParam(const std::string& name, float times = 1) {
     const auto share = [&](const OnlineGameRwdCfgData& table) {
       return static_cast<int>(std::floor(static_cast<float>(table.GetParamValue(Area, name)) * times));

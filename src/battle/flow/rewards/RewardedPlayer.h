@@ -9,7 +9,7 @@ struct RewardedPlayer {
   int Level = 1;
   bool IsVip = false;
   int GoldToday = 0;          // that battles have given
-  int CrystalValueToday = 0;  // the same of power crystals
+  int CrystalValueToday = 0;  // the value of the power crystals that they have given
   int RandomSeed = 0;         // of the next draw
   int SurvivalMaxWave = 0;    // the last one that he has ever cleared
 

@@ -9,7 +9,7 @@ enum class GameMode;
 class BattleStatus : public Object {
  public:
   ::GameMode gameMode{};
-  std::vector<int> planes;  // that he has flown, in this order
+  std::vector<int> planes;  // that the player has flown, in this order
 
   virtual int GetKillNpcCount() const = 0;
   virtual int GetPlayerKilledCount() const = 0;

@@ -39,7 +39,7 @@ void BattleStatusMgr::FinishBattle() {
   if (!status) return;
   status->finishTime = TimeManager::Inst()->ServerTimestamp();
   status->gameTime = static_cast<int>(std::ceil(FightTimeMgr::Inst()->GameTime()));
-  // Both are whole seconds. If they are further apart than what has passed, the server's clock was set meanwhile.
+  // Both times are whole seconds. If they are further apart than what has passed, the server's clock was set meanwhile.
   const double passed = std::ceil(DeviceClock::Now() - begun);
   if (std::abs(status->finishTime - status->startTime - passed) > 1) status->startTime = status->finishTime - passed;
   BattleResult = BattleResultCalcSimulator::CalcBattleResult_Offline(status);

@@ -18,7 +18,7 @@ class BattleStatusMgr {
   static void StartBattle();
   /// The record that an offline mode keeps; none for other modes.
   static Ref<BattleStatus_Offline> MakeStatus(GameMode mode);
-  /// Offline.
+  /// Ends the record of an offline battle, and counts the reward.
   static void FinishBattle();
   /// The room's server has told how a battle ended.
   static void HandleRealtimeResponse(const std::string& jsonContent);

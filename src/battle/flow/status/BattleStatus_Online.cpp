@@ -25,7 +25,7 @@ static float AverageMedal(const Dictionary& players, Camp camp) {
   return sum / static_cast<float>(std::max(count, 1));
 }
 
-/// Who did not finish as he should never wins, and is the last where everyone is ranked.
+/// A player who ran away never wins, and is the last where everyone is ranked.
 static void Judge(BattleStatus_Online& status) {
   if (GameModeHelper::IsNullCampMode(status.gameMode)) {
     if (!status.legalFinishGame) status.fightRank = 8;
@@ -52,7 +52,7 @@ Ref<BattleStatus_Online> BattleStatus_Online::Read(const Dictionary& told, int h
   const auto status = New<BattleStatus_Online>();
   status->gameMode = *mode;
   status->hashCode = hashCode;
-  // Players of one battle draw differently. It wraps, as the server's does.
+  // The players of one battle draw different rewards. The sum wraps, as the server's does.
   status->seed = static_cast<int>(static_cast<uint32_t>(told.GetInt("random")) + static_cast<uint32_t>(userId));
   status->events = told["events"].Items();
   status->medal = me.GetInt("md");

@@ -41,7 +41,7 @@ class BattleStatus_Online : public BattleStatus {
   int OwnScore() const;
   int OpponentScore() const;
 
-  /// These two throw: the server counts, and tells only what it pays for.
+  /// These two throw: the room's server doesn't tell kills and deaths.
   int GetKillNpcCount() const override;
   int GetPlayerKilledCount() const override;
 };

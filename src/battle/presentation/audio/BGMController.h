@@ -4,8 +4,8 @@
 #include "core/MonoSingleton.h"
 #include "engine/audio/AudioSource.h"
 
-/// Plays the music, one piece at a time, on the sound source of its object. With the player's switch off it goes on
-/// unheard.
+/// Plays the music, one piece at a time, on the sound source of its object. When the player has switched music off, it
+/// goes on unheard.
 class BGMController : public MonoSingleton<BGMController> {
  public:
   /// By its sound id: see `UnitsAudioHelper`.
@@ -13,7 +13,7 @@ class BGMController : public MonoSingleton<BGMController> {
   void PlayLoginMenuMusic();
   void PlayMainMenuMusic();
   void PlayAirportMusic();
-  /// That of the present mode.
+  /// The music of the present mode.
   void PlayInGameMusic();
   void FadeOut();
   void OnSwitchMusic(bool val);

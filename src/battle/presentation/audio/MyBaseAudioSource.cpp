@@ -12,7 +12,7 @@ void MyBaseAudioSource::Init(const Ref<AudioClip>& clip) {
 void MyBaseAudioSource::RefreshPlayID() { playID = Random::Range(1, 2'147'483'646); }
 
 std::string MyBaseAudioSource::GetClipName(const std::string& clipPath) {
-  return clipPath.substr(clipPath.rfind('/') + 1);  // all of it, when there are none
+  return clipPath.substr(clipPath.rfind('/') + 1);  // all of it when there are no folders
 }
 
 int MyBaseAudioSource::PlayClip(float volume, glm::vec3 position) {
@@ -36,7 +36,7 @@ int MyBaseAudioSource::Play(float volume) {
 void MyBaseAudioSource::Stop() { audioSource->Stop(); }
 bool MyBaseAudioSource::IsActive() const { return audioSource->IsPlaying(); }
 
-/// Each time anew: its object hangs below the listener, which flies and turns with the player.
+/// The place is set in every frame, since this object hangs below the listener, which flies and turns with the player.
 void MyBaseAudioSource::LateUpdate() {
   if (target) _place = target->Position();
   Owner().SetPosition(_place);

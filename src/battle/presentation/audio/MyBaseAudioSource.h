@@ -6,7 +6,7 @@ class MyBaseAudioSource : public Component {
  public:
   void Init(const Ref<AudioClip>& clip);
 
-  // From the beginning; what it was playing is cut off. Both give the number of this play.
+  // Both play the clip from the beginning, and give the number of this play. What was playing is cut off.
   int PlayClip(float volume, glm::vec3 position);
   int PlayClip(float volume, const Ref<SceneObject>& target);
   void Stop();
@@ -18,7 +18,7 @@ class MyBaseAudioSource : public Component {
   static std::string GetClipName(const std::string& clipPath);
 
   Ref<AudioSource> audioSource;
-  /// What it follows.
+  /// What the sound follows.
   Ref<SceneObject> target;
 
   void LateUpdate() override;

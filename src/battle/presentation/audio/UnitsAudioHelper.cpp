@@ -19,7 +19,7 @@ std::unordered_map<std::string, Sound> sounds;
 
 const Sound& Find(const std::string& id) {
   static const Sound none;
-  if (sounds.empty()) return none;  // that there is no table has been told
+  if (sounds.empty()) return none;  // the missing table is already in the log
   const auto [sound, isMissing] = sounds.try_emplace(id);
   if (isMissing) Log::Error("The table AudioConfig has no sound \"" + id + "\".");  // once: it may be asked for often
   return sound->second;

@@ -17,9 +17,10 @@ class UnitsAudioHelper {
   static void LoadAudioConfigData();
 
   // ---- sounds
-  /// Of the interface: heard alike from everywhere. Gives what plays it.
+  /// Plays a sound of the interface, which is heard alike from everywhere. Gives the source that plays it.
   static Ref<AudioSource> PlayeUIClip(const std::string& id);
-  /// From a place, or from an object that it follows. Gives a number to stop it with; -1 when nothing plays.
+  /// These play a sound from a place, or from an object that it follows. They give a number to stop it with; -1 when
+  /// nothing plays.
   static int PlayClip(const std::string& id, glm::vec3 position);
   static int PlayClip(const std::string& id, const Ref<SceneObject>& target);
   static int PlayClip(const std::string& unitCode, glm::vec3 position, SoundType soundType);

@@ -90,7 +90,7 @@ void CamStateMachine::LateUpdate() {
   Sway(*camera, firing);
 }
 
-/// Into the turn, and farther beside the plane while it fires.
+/// Moves the camera into the turn, and farther to the side while the plane fires.
 void CamStateMachine::Sway(Camera& camera, bool firing) {
   constexpr float kWait = 0.5f, kMost = 0.4f, kWidth = 10, kBeside = 1.5f, kSeconds = 0.5f;
   if (Clock::Game() - beginTime < kWait) return;

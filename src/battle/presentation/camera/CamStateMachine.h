@@ -6,7 +6,7 @@ class Camera;
 /// What the camera does while the plane follows a target by itself, and after that.
 enum class CamState { None, DfmEnter, DfmFollow, ToNormal };
 
-/// Moves the camera that is on its way: it rides with the plane, looks closer at the target, and glides back.
+/// Moves `CameraManager::tempCamera`: it rides with the plane, looks closer at the target, and glides back.
 class CamStateMachine : public MonoSingleton<CamStateMachine> {
  public:
   void ChangeCamState(CamState state);

@@ -13,7 +13,7 @@ class CameraFollowSystem {
   void Init(FlyController& controller) { _controller = &controller; }
   /// One frame; the input is how far he steers.
   void CameraFollow(glm::vec2 input, PowerState state);
-  /// Nods with the plane, from the next frame on; for whoever wants that, too.
+  /// Tilts the camera up and down with the plane, from the next frame on. Only scripts call it.
   void SetCameraRotationX(float input);
 
   void RestVelocity() {

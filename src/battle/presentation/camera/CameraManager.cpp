@@ -109,7 +109,7 @@ void CameraManager::UnShowMovieCamera(bool bringInHUD) {
   movieCamera->SetEnabled(false);
   movieCamera->Depth = -100;
   Park(movieCamera);
-  // Who has fallen meanwhile goes on watching: the main camera goes with his plane.
+  // A player who was shot down meanwhile goes on watching: the main camera goes with his plane.
   const bool isFlying = mainCamera && mainCamera->Owner().Active() && !IsCurCam(CameraType::WatchCam);
   if (isFlying) ChangToCamera(mainCamera);
   if (bringInHUD) BattleUIAgent::BringInHUD();
@@ -141,7 +141,7 @@ void CameraManager::LeavePlane(const Ref<SceneObject>& plane) {
 
 // ---------------------------------------------------------------- shakes
 
-/// They move what is seen, not the camera: others place it.
+/// Shakes change the camera's view, not its place, which others set.
 void CameraManager::Update() {
   if (const auto last = _shaking.Get()) last->ResetView();
   _shaking = nullptr;

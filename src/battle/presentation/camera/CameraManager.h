@@ -6,18 +6,19 @@ class UnitManager;
 
 enum class CameraType { None = 0, TempCam = 1, MainCam = 2, HUDCam = 3, MovieCam = 4, SecCam = 5, WatchCam = 6 };
 
-/// Through which camera a battle is seen. Of those that see the world exactly one draws. All of them are tagged "Main".
+/// Decides through which camera a battle is seen. Of those that see the world, exactly one draws. All of them are
+/// tagged "Main".
 class CameraManager : public MonoSingleton<CameraManager> {
  public:
-  static constexpr int LateOrder = 5;  // behind all that moves cameras, before what looks towards them
+  static constexpr int LateOrder = 5;  // after all that moves cameras, before what turns to them
 
   static inline float farClipPlane = 18000;
   static inline float nearClipPlane = 5;
   static inline float normalFieldView = 55;  // of films
-  /// Of the one on its way, which may come near the plane.
+  /// Of `tempCamera`, which may come near the plane.
   static float nearClipPlaneForDfm();
 
-  /// On its way from one to the next.
+  /// Moves from one camera to another, while the plane follows a target and after that.
   Ref<Camera> tempCamera;
   /// That of the player's plane.
   Ref<Camera> mainCamera;
@@ -27,7 +28,7 @@ class CameraManager : public MonoSingleton<CameraManager> {
   Ref<Camera> secCamera;
   /// For those who only watch.
   Ref<Camera> watchCamera;
-  /// Its place below the manager is by how much the picture shakes.
+  /// The picture shakes by as much as this object is away from the manager.
   Ref<SceneObject> Shaken;
 
   Ref<Camera> CurrentCamera();
@@ -48,7 +49,7 @@ class CameraManager : public MonoSingleton<CameraManager> {
   void UnShowMovieCamera(bool bringInHUD);
   /// The player's plane is gone: the picture stays where it was.
   void OnSwitchWatchCamera();
-  /// Takes back what is parked on a plane that goes.
+  /// Takes back the cameras that hang on a plane before it goes.
   void LeavePlane(const Ref<SceneObject>& plane);
 
   void Update() override;

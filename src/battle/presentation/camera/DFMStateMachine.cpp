@@ -55,7 +55,7 @@ void DFMStateMachine::BeginToFollow() {
   ChangeCamera(CamState::DfmFollow);
 }
 
-/// Towards a place ahead of the target, the farther away it is.
+/// Turns the plane towards a place ahead of the target: the farther away that is, the farther ahead.
 void DFMStateMachine::Follow() {
   constexpr float kFar = 1500, kMostAhead = 0.5f;
   constexpr float kStill = 60;  // units a second

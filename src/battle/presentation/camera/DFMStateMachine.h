@@ -5,13 +5,14 @@ class PlayerPlaneAction;
 
 enum class DfmStateEnum { Entering = 0, Following = 1, None = 2 };
 
-/// Lets the player's plane follow its target by itself for a while. What it turns comes on top of how he steers.
+/// Lets the player's plane follow its target by itself for a while. These turns are added to those that he steers.
 class DFMStateMachine : public Component {
  public:
   static inline DfmStateEnum dfmStateEnum = DfmStateEnum::None;
-  /// It begins nearer than that, squared.
+  /// The plane begins to follow a target that is nearer than this, squared.
   static constexpr int DfmSqrDis = 2'250'000;
-  /// Whether it aims straight at a target that stands still, and how far ahead of others.
+  /// At a target that stands still the plane aims straight, if `DynamicPredict` is on. It aims ahead of others, as if
+  /// they flew at `PredictTargetSpeed`.
   static inline bool DynamicPredict = true;
   static inline float PredictTargetSpeed = 200;
 
@@ -21,7 +22,7 @@ class DFMStateMachine : public Component {
 
   void BeginDfm();
   void ChangeToExitState();
-  /// One frame, as long as it follows.
+  /// One frame, while the plane follows its target.
   void UpdateOfDFMStateMachine();
 
   void Awake() override;

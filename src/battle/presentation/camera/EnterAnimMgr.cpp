@@ -86,7 +86,7 @@ void EnterAnimMgr::Update() {
   const auto player = BattleContext::Player;
   if (animState == AnimState::Playing && (!player || !player->Active())) FinishPlayerBeginAnim();  // shot down
 }
-/// Clips end between the two.
+/// Clips end between `Update` and `LateUpdate`.
 void EnterAnimMgr::LateUpdate() {
   if (animState == AnimState::Playing && !IsPlaying()) FinishPlayerBeginAnim();
 }

@@ -10,7 +10,7 @@ class ClipPlayer;
 /// clip moves.
 class EnterAnimMgr : public Component {
  public:
-  static constexpr int LateOrder = -2;  // the plane is back before its trigger looks
+  static constexpr int LateOrder = -2;  // before `PlayerEnterAnimTrigger`, which needs the plane back in its place
   enum class AnimState { None = 0, Playing = 1 };
 
   // ---- what the clips move
@@ -23,7 +23,7 @@ class EnterAnimMgr : public Component {
   static Ref<EnterAnimMgr> Inst();
   static bool IsAnimPlaying();
   bool IsPlaying() const;
-  /// Seconds of game time since it began.
+  /// Seconds of game time since the last entry began.
   float PlayedTime() const;
   int PlayerAnimClipsCount() const;
 

@@ -13,7 +13,7 @@
 #include "engine/tween/ClipPlayer.h"
 
 Ref<MovieCameraAnimator> MovieCameraAnimator::Inst() {
-  if (!_inst) SceneObject::Create("MovieCameraAnimator")->Add<MovieCameraAnimator>();  // waking, it enters itself
+  if (!_inst) SceneObject::Create("MovieCameraAnimator")->Add<MovieCameraAnimator>();  // its `Awake` sets `_inst`
   return _inst.Get();
 }
 void MovieCameraAnimator::Awake() {
@@ -111,10 +111,10 @@ Routine MovieCameraAnimator::WaitSkipFinish() {
 }
 
 void MovieCameraAnimator::FinishClip() {
-  if (!HasNext()) ReturnCamera();  // nobody would play what is missing
+  if (!HasNext()) ReturnCamera();  // a next film without a clip is never played
   Messenger::Broadcast("MovieCameraAnimFinishClip", MessengerMode::DontRequireListener);
 }
-/// Behind the end of the battle its page has the screen.
+/// After the battle's end, the result page has the screen.
 void MovieCameraAnimator::ReturnCamera() {
   if (!std::exchange(_hasCamera, false)) return;
   if (CameraManager::Exist()) CameraManager::Inst()->UnShowMovieCamera(!BattleManager::IsGameOver());

@@ -19,22 +19,22 @@ enum class DramaAnimEvtType {
 };
 
 /// Plays films, one after the other: clips that move the movie camera around an object. Meanwhile the battle waits.
-/// Whoever has prepared them starts each one; the player's own camera returns behind the last. "DramaAnimEvt" tells of
-/// each moment, "MovieCameraAnimFinishClip" of the end.
+/// Whoever has prepared the films starts each one; after the last, the player's own camera returns. "DramaAnimEvt"
+/// tells of each moment, "MovieCameraAnimFinishClip" of the end.
 class MovieCameraAnimator : public Component {
  public:
   /// Made when there is none.
   static Ref<MovieCameraAnimator> Inst();
 
-  /// In the place of those that still wait.
+  /// Replaces the films that still wait.
   void PrepareAnimQueue(const std::vector<std::string>& names);
   bool HasNext() const;
-  /// Without an object it shows the middle of the world.
+  /// Without an object the film plays around the middle of the world.
   void PlayNext(const Ref<SceneObject>& bindTrans = nullptr);
   bool IsPlaying() const;
-  /// Fades out and ends.
+  /// Fades the film out, and ends it.
   void Skip();
-  /// Ends at once, also those that still wait.
+  /// Ends the film at once, and drops those that still wait.
   void Stop();
 
   void Awake() override;

@@ -6,7 +6,7 @@ class Camera;
 /// The camera beside it draws what is near, over the picture of another one with the same lens.
 class NearCameraControl : public Component {
  public:
-  static constexpr int LateOrder = 10;  // behind all that switches cameras
+  static constexpr int LateOrder = 10;  // after all that switches cameras
 
   Ref<Camera> farCamera;
 

@@ -6,14 +6,14 @@
 struct DragGesture;
 class TouchJoyStick;
 
-/// What the cameras share that a finger turns around a plane.
+/// What all cameras have in common that a finger turns around a plane.
 class OrbitControl {
  public:
   /// A finger holds the view.
   bool Dragging = false;
 
-  /// Turns the angles; across the whole screen is once around, with a speed of 1. Not in films, and not with the finger
-  /// that steers.
+  /// Turns `angles` as the finger moves: with a speed of 1, the whole screen is once around. Does nothing in films, nor
+  /// for the finger that steers.
   void Drag(const DragGesture& drag, glm::vec3& angles, glm::vec2 speed);
   /// The way from what is looked at to the camera, cut off before ground and water.
   static glm::vec3 BeforeObstacles(glm::vec3 focus, glm::vec3 way);

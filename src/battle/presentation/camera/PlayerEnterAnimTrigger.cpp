@@ -14,7 +14,7 @@ void PlayerEnterAnimTrigger::Awake() {
 }
 
 Routine PlayerEnterAnimTrigger::Play(bool revive) {
-  constexpr float kDark = 0.5f;  // seconds until nobody sees where he returns
+  constexpr float kDark = 0.5f;  // seconds until the screen is dark: nobody sees the plane appear
   _isPlaying = true;
   IsFinished = false;
   SetEnabled(false);
@@ -27,7 +27,7 @@ Routine PlayerEnterAnimTrigger::Play(bool revive) {
     const auto rules = LuaEnvManager::Exist() ? LuaEnvManager::Inst()->FuncMgr : nullptr;
     const int count = entries->PlayerAnimClipsCount();
     int clip = 0;
-    // Without an entry he would never fly.
+    // An error in the script mustn't keep the plane from its entry: without one the player could never fly.
     Guarded("The script that chooses the player's entry", [&] {
       if (rules) clip = rules->GetPlayerEnterAnimIdx(BattleContext::GameMode, playedTimes, count);
     });
@@ -46,7 +46,8 @@ void PlayerEnterAnimTrigger::LateUpdate() {
   SetEnabled(false);
 }
 
-/// By the time of the frame that has moved the plane. The last one counts no more: the clip ended within it.
+/// Takes the plane's speed from its way in this frame. The clip's last frame doesn't count, since the clip ended within
+/// it.
 void PlayerEnterAnimTrigger::MeasureSpeed() {
   const glm::vec3 way = Owner().Position() - std::exchange(_lastPos, Owner().Position());
   if (Clock::Frame() > 0) _playerControl->powerSystem.currentSpeed = glm::length(way) / Clock::Frame();

@@ -6,9 +6,9 @@ class FlyController;
 /// Lets the player's plane be flown into the picture, and then hands it to him at the speed that it has.
 class PlayerEnterAnimTrigger : public Component {
  public:
-  static constexpr int LateOrder = -1;  // behind `EnterAnimMgr`
+  static constexpr int LateOrder = -1;  // after `EnterAnimMgr`
 
-  /// He may fly.
+  /// The player may steer.
   bool IsFinished = false;
 
   Routine Play(bool revive);

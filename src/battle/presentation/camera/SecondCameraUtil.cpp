@@ -28,7 +28,7 @@ void SecondCameraUtil::ResetPos() {
 void SecondCameraUtil::OnSwitchCamera() {
   if (!IsShown()) return;
   ResetPos();
-  LateUpdate();  // not a frame from where it was last
+  LateUpdate();  // or one frame would show its last place
 }
 bool SecondCameraUtil::IsShown() const {
   return planeTf && secCameraTf && CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::SecCam);

@@ -6,10 +6,10 @@ class SecondCameraUtil : public Component {
  public:
   static constexpr int LateOrder = 1;  // the plane has moved by then
 
-  /// What it looks at, beside the plane's own place.
+  /// The point that the camera looks at, beside the plane's own place.
   glm::vec3 focusOffset{0, 4, 0};
   float initDistance = 30;
-  /// Where it begins: how far above and beside the plane's back, in degrees.
+  /// Where the camera begins: how far above and beside the plane's back, in degrees.
   glm::vec3 initEuler{8, 0, 0};
   /// How fast a finger turns it up and down, and aside.
   glm::vec2 speedScale{1};

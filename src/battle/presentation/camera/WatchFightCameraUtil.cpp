@@ -9,9 +9,9 @@
 #include "engine/object/Maths.h"
 
 static constexpr float kTurn = 0.5f;                    // seconds until it faces the unit
-static constexpr float kFlight = 1.5f, kSubFlight = 1;  // and from there to its place, without a second one and with it
+static constexpr float kFlight = 1.5f, kSubFlight = 1;  // and then to its place: without a second unit, with one
 
-/// Which part of the way that is still left belongs to this frame. The aim may move meanwhile.
+/// The share of the remaining way that belongs to this frame. The goal may move meanwhile.
 static float NextShare(float& passed, float duration, Ease ease) {
   const auto left = [&] { return 1 - Eased(ease, std::min(passed / duration, 1.f)); };
   const float before = left();
@@ -51,7 +51,8 @@ float WatchFightCameraUtil::DefaultDis() const {
   const auto& target = _plane->targetManager;
   return !target || target->targetType == Tarn::TargetType::Air ? kAir : kGround;
 }
-/// Or the first would hide the second, and the ground the place. From there it rises over the roofs.
+/// How far above its target the camera looks. Else the first unit would hide the second, or the ground the place where
+/// somebody fell; over such a place the camera then rises above the roofs.
 static constexpr float kAbove = 8, kRoofs = 70;
 
 float WatchFightCameraUtil::DefaultHeight() const { return _place ? kRoofs : _subPlane ? kAbove : 0; }
@@ -60,7 +61,7 @@ glm::vec3 WatchFightCameraUtil::FocusPos() const {
 }
 glm::quat WatchFightCameraUtil::View() const { return Euler(_euler.x, _euler.y, 0); }
 
-/// It keeps its place beside the unit, which flies on, and turns there. Then it goes on from where it is.
+/// First the camera keeps its distance to the unit, and only turns to it. `Approach` goes on from there.
 bool WatchFightCameraUtil::TurnToTarget() {
   if (_turned >= kTurn) return true;
   if (_turned <= 0) {

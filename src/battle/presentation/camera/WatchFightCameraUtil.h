@@ -4,8 +4,8 @@
 class UnitManager;
 
 /// Shows a unit to a player who only watches: the camera turns to it, flies there and stays with it, seen from ahead.
-/// Where there is a second one, the first is seen from behind, with the second beyond it. Where there is none, it looks
-/// at the place where somebody fell.
+/// With a second unit, the first is seen from behind, with the second beyond it. Without any unit, the camera looks at
+/// the place where somebody fell.
 class WatchFightCameraUtil : public Component {
  public:
   static constexpr int LateOrder = 1;  // the units have moved by then
@@ -13,10 +13,10 @@ class WatchFightCameraUtil : public Component {
   /// How fast a finger turns it up and down, and aside.
   glm::vec2 speedScale{1};
 
-  /// `atOnce`: the player wants to see another one. From one plane with a second to the next there is no flight.
+  /// `atOnce`: the player has asked for another plane. If there is a second unit, too, the camera jumps there.
   void Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce = false);
   void LookBack(glm::vec3 place);
-  /// It is with the unit, and only follows it.
+  /// Whether the camera is with the unit, and only follows it.
   bool HasArrived() const;
   /// Holds still for so many seconds before it moves on.
   void Pause(float seconds);
@@ -30,7 +30,7 @@ class WatchFightCameraUtil : public Component {
   float DefaultDis() const;
   float DefaultHeight() const;
   glm::vec3 FocusPos() const;
-  glm::quat View() const;  // towards it
+  glm::quat View() const;  // towards the unit
   bool TurnToTarget();
   void Approach();
 
@@ -38,7 +38,7 @@ class WatchFightCameraUtil : public Component {
   std::optional<glm::vec3> _place;
   OrbitControl _orbit;
   glm::vec3 _euler{0};
-  float _distance = 0, _height = 0;  // from the point that it looks at, and of that above the unit
+  float _distance = 0, _height = 0;  // from the camera to the point that it looks at, and from there down to the unit
   float _pause = 0, _turned = 0;     // seconds that are left, and that it has turned
   float _flown = 0;                  // seconds since it began to fly to its place
 };

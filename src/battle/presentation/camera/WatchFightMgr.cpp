@@ -24,7 +24,7 @@ void WatchFightMgr::OnEnable() {
 
 // ---------------------------------------------------------------- whom
 
-/// The next living plane behind the last one of that side, in the order of the battle's list.
+/// The next living plane of that side after the one that was watched last, in the order of the battle's list.
 Ref<UnitManager> WatchFightMgr::FindTarget(bool isTeammate) const {
   const int last = isTeammate ? _lastTeammate : _lastEnemy;
   Ref<UnitManager> first, next;
@@ -88,7 +88,8 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
   const auto plane = teammate ? teammate : killer || !stays ? killer : GetTarget(false);
   const auto enemy = teammate ? GetTarget(false) : nullptr;
   if (!Watch(plane, enemy) || !plane->IsAlive()) _camera->LookBack(player.Owner().Position());
-  // Who isn't there yet is missing: his team may all wait for new planes.
+  // A plane that isn't there yet counts as missing, so that `Update` looks for one: the whole team may be waiting for
+  // new planes.
   _hasPlane = _hasPlane || stays;
   _hasSubPlane = seesTeam;
 }
@@ -98,7 +99,7 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
 void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (BattleManager::IsGameOver()) return;
   const auto hud = BattleUIAgent::Hud();
-  // He has no plane here. Without others he only waits for his next one.
+  // Online, a player without a plane goes on watching. Offline he only waits for his next plane.
   if (hud && BattleContext::IsOnlineMode() && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;
   // When two shoot each other down, both see where the other one fell.
   if (unit == _plane && !_camera->HasArrived()) _camera->LookBack(unit->Owner().Position());
@@ -135,7 +136,7 @@ void WatchFightMgr::ShowFlames(const Ref<UnitManager>& plane) {
 void WatchFightMgr::Update() {
   constexpr float kReselect = 2;
   if (!_watching) return;
-  if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) {  // he flies again
+  if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) {  // the player flies again
     _watching = false;
     Watch(nullptr, nullptr);
     ShowFlames(nullptr);

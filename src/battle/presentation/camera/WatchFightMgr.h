@@ -14,12 +14,12 @@ enum class WatchFightMode {
   Watch_Main_Sub_Target = 5
 };
 
-/// Whom the player watches once his plane is gone: the one who shot him down, and when he doesn't return all others in
-/// turn. It stands on the camera for those who watch.
+/// Chooses whom the player watches once his plane is gone: the one who shot him down, and when he doesn't return, all
+/// others in turn. The component stands on the camera for players who watch.
 class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
  public:
-  /// The next one; false when there is none. With `Watch_Sub_Back` a teammate who still flies stays, before the next
-  /// enemy.
+  /// Shows the next plane; false when there is none. With `Watch_Sub_Back` the player keeps the teammate whom he
+  /// watches, as long as that one flies, and sees the next enemy beyond him.
   bool OnSwitchWatchTarget(WatchFightMode mode = WatchFightMode::Watch_Main_Sub_Target);
   /// As if this unit had shot the player down.
   void ManualExcuteWatching(int lastAttack);
@@ -46,9 +46,9 @@ class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
 
   Ref<WatchFightCameraUtil> _camera;
   Ref<UnitManager> _plane, _subPlane;
-  bool _hasPlane = false, _hasSubPlane = false;  // those that are gone still count until he watches another
+  bool _hasPlane = false, _hasSubPlane = false;  // whether these two are to be seen, even if they are gone
   Ref<UnitManager> _burning;                     // planes of others have flames only while he watches them
-  int _lastTeammate = 0, _lastEnemy = 0;         // their hash codes
+  int _lastTeammate = 0, _lastEnemy = 0;         // hash codes of whom he watched last on each side
   float reSelectTime = 0;
   bool _watching = false;
 };

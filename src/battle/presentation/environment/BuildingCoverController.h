@@ -11,6 +11,6 @@ class BuildingCoverController : public Component {
 
   void SetCamp(Camp camp);
 
-  /// The object "Cover" of its model, when none is named.
+  /// Takes the object "Cover" of the model, when the template names none.
   void Validate() override;
 };

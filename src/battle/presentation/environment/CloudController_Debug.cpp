@@ -41,7 +41,7 @@ void CloudController_Debug::DoUpdate(const Ref<SceneObject>& camTrans, int frame
   if (isItsTurn && camTrans && cloud && cloud->Visible()) Face(*camTrans);
 }
 
-/// Where the viewer jumps to another place, or it comes into view, it would show its edge until its turn.
+/// When the viewer has jumped to another place, or the cloud comes into view, it would show its edge until its turn.
 void CloudController_Debug::CatchUp() {
   constexpr float kJump = 100;  // nobody flies so far between two turns
   const auto viewer = CameraManager::Viewer();

@@ -10,7 +10,7 @@ class GlobalFogControl : public Component {
   bool FogEnabled = true;
   ::FogParam FogParam;
 
-  /// After a change of `FogParam`.
+  /// Call it after a change of `FogParam`.
   void UpdateForParam();
   void CreateDynamicTexture();
 

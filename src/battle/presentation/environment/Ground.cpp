@@ -5,7 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 
-/// From what is near to what is far.
+/// The levels of detail, from near to far.
 static constexpr struct {
   int Tiles;      // along a side
   int Smoothing;  // how many points around each count
@@ -14,8 +14,8 @@ static constexpr struct {
   float Nearest;  // a tile that is nearer is drawn by the level before
 } levels[] = {{8, 0, 4.5f, 30, 0}, {8, 1, 12, 20, 650}, {4, 2, 26, 3, 2400}, {2, 4, 45, 1, 6000}};
 
-/// From there on the grain of the ground is finer than pixels, and looking for it costs as much as the ground itself.
-/// Its shader lets it fade before that.
+/// From this distance on the grain of the ground is finer than pixels, and looking for it costs as much as the ground
+/// itself. The ground's shader lets the grain fade before that.
 static constexpr float kPlain = 2400;
 
 std::vector<float> Ground::ReadHeights() const {
@@ -56,7 +56,7 @@ void Ground::AddTile(int level, int x, int z) {
   _renderers[level].push_back(renderer);
 }
 
-/// What is seen and what is hit have layers of their own.
+/// The collider is an object of its own, since what is seen and what is hit are on different layers.
 void Ground::AddCollider(int tile) {
   if (_meshes[0][tile]->Indices.empty()) return;
   const int count = levels[0].Tiles;
@@ -82,7 +82,8 @@ void Ground::LateUpdate() {
   }
 }
 
-/// Draws this tile, or those of the level before it in its place. Nothing where all of it is too far away to be seen.
+/// Draws this tile, or the finer ones of the level before in its place. Nothing where all of it is too far away to be
+/// seen.
 void Ground::Choose(int level, int x, int z, glm::vec3 viewer, float farthest) {
   const int count = levels[level].Tiles, across = 3 * count;
   const float width = WidthOf(level);

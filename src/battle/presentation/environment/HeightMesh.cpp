@@ -46,7 +46,7 @@ float HeightMesh::CareAt(int x, int z) const {
   return isLevel ? _care : isShore ? kShore : 1;
 }
 
-/// Of the point between its two neighbours in this direction.
+/// How far off the ground would be if it were straight between the two neighbours in this direction.
 float HeightMesh::ErrorAt(int x, int z, int dx, int dz) const {
   const float here = At(x, z), between = (At(x - dx, z - dz) + At(x + dx, z + dz)) / 2;
   const float error = std::abs(here - between) * CareAt(x, z);

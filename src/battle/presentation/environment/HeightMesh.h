@@ -3,7 +3,8 @@
 
 #include "engine/render/Mesh.h"
 
-/// The mean of so many points around each, but for shores. The side is a power of two; the heights repeat.
+/// Each height becomes the mean of the `around` points on each side of it, except at shores. The side is a power of
+/// two; the heights repeat.
 std::vector<float> Smooth(const std::vector<float>& heights, int side, int around);
 
 /// Makes meshes from a square of heights that repeats. Triangles are large where the ground is even; neighbours fit

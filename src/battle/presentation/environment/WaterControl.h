@@ -14,7 +14,7 @@ class WaterControl : public Component {
   bool HasShoreLine = true;
   bool HasReflection = true;
 
-  /// After a change of the fields above.
+  /// Call it after a change of the fields above.
   void Init();
 
   /// The renderer beside it, when none is named.

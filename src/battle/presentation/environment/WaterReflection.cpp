@@ -43,15 +43,15 @@ void WaterReflection::Watch(const Ref<Camera>& camera) {
   if (currentCamera) currentCamera->BeforeDraw += {this, &WaterReflection::Draw};
 }
 
-/// The world upside down, where the plane is the ground: its normal, and how far below 0 it lies along that.
+/// Mirrors the world at `plane`: its normal, and how far below 0 the plane lies along that.
 static glm::mat4 Mirror(glm::vec4 plane) {
   const glm::vec3 normal(plane);
   const glm::mat4 turned = glm::mat4(glm::mat3(1) - 2.0f * glm::outerProduct(normal, normal));
   return glm::translate(glm::mat4(1), -2 * plane.w * normal) * turned;
 }
 
-/// The same view, but what lies below the plane, which is given as the camera sees it, is cut off. None when that is
-/// all.
+/// The same projection, without what lies below `plane`, which is given as the camera sees it. None when nothing is
+/// left.
 static std::optional<glm::mat4> CutOff(const glm::mat4& projection, glm::vec4 plane) {
   const glm::vec4 farthest = glm::inverse(projection) * glm::vec4(glm::sign(plane.x), glm::sign(plane.y), 1, 1);
   const float above = glm::dot(plane, farthest);
@@ -60,7 +60,7 @@ static std::optional<glm::mat4> CutOff(const glm::mat4& projection, glm::vec4 pl
 }
 
 void WaterReflection::Draw() {
-  if (!currentCamera->MayShowSea()) return;  // as before a cliff
+  if (!currentCamera->MayShowSea()) return;  // there is none to be seen, as before a cliff
   const glm::vec3 normal = Owner().Up(), place = Owner().Position();
   const glm::mat4 view = currentCamera->View() * Mirror({normal, -glm::dot(normal, place) - ClipPlaneOffset});
   const glm::vec3 seenNormal = glm::normalize(glm::mat3(view) * normal);

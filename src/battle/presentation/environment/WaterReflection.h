@@ -8,10 +8,10 @@ class WaterControl;
 /// Lets the sea beside it mirror the world, small, once for each picture that the current camera draws.
 class WaterReflection : public Component {
  public:
-  static constexpr int LateOrder = 20;  // behind all that switches cameras
+  static constexpr int LateOrder = 20;  // after all that switches cameras
 
   Color ClearColor{0.5f, 0.5f, 0.5f, 1};
-  /// By so much it begins above the water, or its line would shine through.
+  /// How far above the water the mirrored world begins. At 0 a line of it would shine through.
   float ClipPlaneOffset = 0.07f;
   /// The layers that show: never water, or what costs more than it is worth there.
   int ReflectLayers = -1;

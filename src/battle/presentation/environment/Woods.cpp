@@ -9,7 +9,7 @@ static constexpr int kTiles = 16;         // along a side
 static constexpr float kSmallest = 0.8f;  // shares of the usual size
 static constexpr float kLargest = 1.25f;
 
-/// Its shader turns it to the viewer, and lets its lower edge follow the ground.
+/// Adds a grove. Its shader turns it to the viewer, and lets its lower edge follow the ground.
 void Woods::AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 slope, float width, bool isMirrored) const {
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
   const float left = HasFirs ? 0.5f : 0;
@@ -28,7 +28,7 @@ void Woods::Awake() {
   const int side = ground->Heights->Width(), width = side / kTiles;
   const std::vector<float> heights = ground->ReadHeights();
   const float step = ground->Size / static_cast<float>(side);
-  /// Of the ground at a place between four points of the picture, which repeats.
+  /// The ground's height at a place between four points of the picture, which repeats.
   const auto heightAt = [&](glm::vec2 at) {
     const glm::ivec2 low = glm::floor(at);
     const glm::vec2 share = at - glm::vec2(low);
@@ -38,7 +38,7 @@ void Woods::Awake() {
     };
     return glm::mix(row(low.y), row(low.y + 1), share.y);
   };
-  /// Across a grove.
+  /// The ground's slope across a grove.
   const auto slopeAt = [&](glm::vec2 at) {
     const float half = GroveWidth / 2 / step;
     const auto along = [&](glm::vec2 way) {
@@ -84,7 +84,7 @@ void Woods::LateUpdate() {
   for (const Tile& tile : _tiles) {
     const glm::vec3 copies = glm::round((viewer - tile.Place) / size);
     const glm::vec3 place = tile.Place + glm::vec3(copies.x, 0, copies.z) * size;
-    // From high above they end sooner: there the ground is plainer, and would cover their feet.
+    // Seen from high above the trees end sooner: there the ground is plainer, and would cover their feet.
     const glm::vec3 way = glm::abs(viewer - place) * glm::vec3(1, 1.5f, 1);
     const float distance = glm::length(glm::max(way - glm::vec3(half, 0, half), glm::vec3(0)));
     tile.Shown->Mesh = hasTrees && distance < Reach ? tile.Trees : nullptr;

@@ -19,7 +19,7 @@ class Woods : public Component {
 
   struct Tile {
     Renderer* Shown;
-    glm::vec3 Place;  // of all that repeat
+    glm::vec3 Place;  // of one copy: the ground repeats
     Ref<Mesh> Trees;
   };
   std::vector<Tile> _tiles;

@@ -5,7 +5,7 @@
 #include "ui/binding/Property.h"
 #include "ui/pages/UIMonoContext.h"
 
-// The scoreboards of the modes that the player fights alone. They show how it stands whenever they open.
+// The scoreboards of the modes that the player fights alone. They show how the battle stands whenever they open.
 
 namespace TarnGUI {
 

@@ -58,7 +58,7 @@ class InGameTopData_Scuffle : public InGameTopData {
   void UpdateKillCount(int killCnt);
   void UpdateRank(int myRank, int totalCnt);
   void UpdateTime(float gameTime);
-  /// Among as many as the mission has.
+  /// `myRank` is among as many pilots as the mission has.
   void RefreshData(int kill, int myRank, float time);
 
  private:

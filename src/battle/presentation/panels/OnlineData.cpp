@@ -172,7 +172,7 @@ static void Show(UIBinding::Collection<DataAttributeText>& list, const std::vect
     }
     const float change = type == ParameterType::cannonCoolingTime ? -value : value;
     line->Text = LocalNumbers::Format("{0} {1:+0%}", LocalizeUtils::GetPlanePara(type), change);
-    // Of equal ones the first counts.
+    // Of equal bonuses the first one counts.
     line->Effective = std::ranges::none_of(properties, [&](const AddProperty& other) {
       return other.Type == type && (other.Value > value || (other.Value == value && &other < &properties[i]));
     });

@@ -8,7 +8,7 @@ namespace Realtime {
 class CampScoreController;
 }
 
-// The scoreboards of the modes with a server. They go on while they are open.
+// The scoreboards of the modes with a server. They follow the battle while they are open.
 
 namespace TarnGUI {
 
@@ -21,13 +21,13 @@ class OnlineItemDataContext : public UIBinding::ItemContext {
   UIBinding::Property<int> Guard;             // buildings that he has destroyed
   UIBinding::Property<int> Flag, FlagBearer;  // brought home, and returned
   UIBinding::Property<int> Rank;              // where everyone fights for himself
-  UIBinding::Property<bool> IsTeammate;       // there: it is the player who sits here
+  UIBinding::Property<bool> IsTeammate;       // in those modes it marks the player of this client
   /// The best of the winners, once the battle is over.
   UIBinding::Property<bool> IsMvp;
 
   void SetUp(const Ref<::PlayerAgent>& player);
   void Update();
-  /// Shows what others say of him.
+  /// Shows the player's tag, with what others say of him.
   void OnTapAlias();
 
   Ref<::PlayerAgent> PlayerAgent;
@@ -42,7 +42,7 @@ class OnlineScoreDataContext : public UIMonoContext {
   /// Nobody can help where one fights against one.
   UIBinding::Property<bool> HasAssist;
   UIBinding::Collection<OnlineItemDataContext> LeftDataList, RightDataList;
-  /// A plane adds something.
+  /// Whether any plane of the battle adds something to its side.
   UIBinding::Property<bool> HasBonus;
   /// What the planes add is shown in the players' place.
   UIBinding::Property<bool> ShowBonus;
@@ -58,7 +58,7 @@ class OnlineScoreDataContext : public UIMonoContext {
   Ref<PlayerAgent> _mvp;
 };
 
-// Alike, but scripts may change the one of a mode alone.
+// These are alike, but scripts can change that of one mode alone.
 class PVPDataContext : public OnlineScoreDataContext {};
 class BDBDataContext : public OnlineScoreDataContext {};
 class CFBDataContext : public OnlineScoreDataContext {};
@@ -81,7 +81,7 @@ class SCDataContext : public UIMonoContext {
 class DataAttributeText : public UIBinding::ItemContext {
  public:
   UIBinding::Property<std::string> Text;
-  /// Of several that add the same, only the greatest does.
+  /// False when another plane adds more of the same: only the greatest bonus counts.
   UIBinding::Property<bool> Effective;
 };
 

@@ -7,7 +7,7 @@ namespace Realtime {
 class CampScoreController;
 }
 
-// The panels of the modes with a server. They follow what it has said.
+// The panels of the modes with a server. They show what the server has said last.
 
 namespace TarnGUI {
 
@@ -24,7 +24,7 @@ class CampScoreInGameTopData : public TimeInGameTopData {
 };
 class InGameTopData_Ver : public CampScoreInGameTopData {};
 
-/// How much a unit still bears.
+/// How many of its hit points a unit still has.
 class TopHpContext : public UIBinding::ItemContext {
  public:
   UIBinding::Property<float> HPProgress;  // 0 to 1
@@ -37,7 +37,7 @@ class TopHpContext : public UIBinding::ItemContext {
   Ref<Unit> _unit;
 };
 
-/// The same, with all buildings of the bases.
+/// The score, and the hit points of all buildings of the bases.
 class InGameTopData_BDB : public CampScoreInGameTopData {
  public:
   UIBinding::Collection<TopHpContext> BlueList, RedList;  // the player's side, and the other one
@@ -45,7 +45,7 @@ class InGameTopData_BDB : public CampScoreInGameTopData {
   void Init(::GameMode gameMode) override;
   void Update() override;
 };
-/// The same, with all players. The first ones stand in the middle.
+/// The score, and the hit points of all players. The first ones stand in the middle.
 class InGameTopData_TSC : public CampScoreInGameTopData {
  public:
   UIBinding::Collection<TopHpContext> BlueList, RedList;

@@ -26,7 +26,7 @@ int FlowInfoManager::FindFree() const {
 }
 
 void FlowInfoManager::ShowInfo(const std::string& val) {
-  if (!Owner().Active()) return;  // hidden behind the battle's end, where planes still fall
+  if (!Owner().Active()) return;  // after the battle's end, when planes still fall
   if (const auto line = GetItem(FindFree())) {
     line->Owner().SetSiblingIndex(INT_MAX);
     line->ShowText(fadeInTime, fadeOutTime, showTime, val, 1, "");

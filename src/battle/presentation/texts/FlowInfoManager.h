@@ -19,7 +19,7 @@ class FlowInfoManager : public Component {
   float fadeOutTime = 0.25f;
   float showTime = 3;
 
-  /// Made when it is not there yet; none beyond the last one.
+  /// The line with this index, made when it is not there yet. None beyond the last one.
   Ref<TarnGUI::InGameLabelItem> GetItem(int index);
   /// A full list gives up its oldest line.
   void ShowInfo(const std::string& val);

@@ -10,7 +10,7 @@ namespace TarnGUI {
 void InGameLabelItem::ShowText(float fadeInTime, float fadeOutTime, float showTime, const std::string& val,
                                float initScale, const std::string& subVal) {
   StopAllTasks();
-  if (!Owner().Active()) return;  // news that come behind the battle's end
+  if (!Owner().Active()) return;  // news that come after the battle's end
   Run(ShowText_IEnum(fadeInTime, fadeOutTime, showTime, val, initScale, subVal));
 }
 void InGameLabelItem::ShowText(float fadeInTime, float fadeOutTime, float showTime, const std::string& val,

@@ -16,13 +16,13 @@ class InGameLabelItem : public UIMonoContext {
 
   Ease easeTypeFadein = Ease::Linear, easeTypeFadeout = Ease::Linear;
 
-  /// In the place of any other text. It shrinks from `initScale` to its size; times are in seconds.
+  /// Replaces any other text. The new one shrinks from `initScale` to its size; times are in seconds.
   void ShowText(float fadeInTime, float fadeOutTime, float showTime, const std::string& val, float initScale,
                 const std::string& subVal);
   void ShowText(float fadeInTime, float fadeOutTime, float showTime, const std::string& val, const std::string& subVal);
   /// Fades from how it is now.
   void DismissText();
-  /// It has a text that doesn't fade yet.
+  /// Whether it has a text that doesn't fade yet.
   bool Stays() const;
   void SetBossTalk();
 

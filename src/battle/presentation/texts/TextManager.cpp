@@ -78,7 +78,7 @@ void TextManager::ShowCountdownTime(float time) {
   if (countdownItem && countdownItem->Stays()) {
     countdownItem->Hint = seconds;
   } else {
-    ShowOn(warningTimeItem, {0, 0, 0}, "");  // it has the same place, and may still be there after slow frames
+    ShowOn(warningTimeItem, {0, 0, 0}, "");  // that text has the same place, and may still be there after slow frames
     ShowOn(countdownItem, {0.2f, 10, 0.2f, 1.5f}, seconds);
   }
 }
@@ -91,7 +91,7 @@ static void AddTo(const Ref<FlowInfoManager>& list, const std::string& line) {
 }
 
 static std::string Fit(const std::string& name) {
-  constexpr int kSize = 24, kWidth = 9;  // as many Chinese characters
+  constexpr int kSize = 24, kWidth = 9;  // the size of the font, and the width in Chinese characters
   return TextInterceptionMgr::InterceptionTextToChars(InputFilter::OneLine(name), kSize, kWidth, 0);
 }
 

@@ -22,7 +22,7 @@ class TextManager : public MonoSingleton<TextManager> {
 
   /// News of the battle, in two lines.
   void ShowGameInfo(const std::string& val, const std::string& subVal);
-  /// The player has flown into something: why that was his end.
+  /// Tells a player who has flown into something why his plane is lost.
   void ShowCrash();
   void ShowNavalBattleTitle(const std::string& value);
   /// "title_what to do".

@@ -6,8 +6,8 @@ namespace Tarn {
 class BatteryHierarchyKeeper;
 }
 
-/// Defends a base or a warship: it aims at the nearest enemy that it sees. Only the client that decides for the game's
-/// own units lets it; the others repeat its shots.
+/// Defends a base or a warship: it aims at the nearest enemy that it sees. This runs only on the client that decides
+/// for the game's own units; the others repeat its shots.
 class BatteryActionBase : public MirrorActionBase {
  public:
   Ref<Tarn::BatteryHierarchyKeeper> BatteryHierarchyKeeper;
@@ -25,12 +25,12 @@ class BatteryActionBase : public MirrorActionBase {
 
   bool IsOnDuty() const;
   Ref<::UnitManager> FindNearestEnemy() const;
-  /// Behind the target, too, as far as it reaches.
+  /// Looks beyond the target, too, as far as the battery reaches.
   bool HasObstacle(const Ref<::UnitManager>& unit) const;
   bool IsInRange(const Ref<::UnitManager>& unit) const;
 
   static glm::vec3 PlaceOf(const Ref<::UnitManager>& unit);
-  /// Half as long to half as long again.
+  /// A random time, from half of `seconds` to half as long again.
   static float Vary(float seconds);
 
   Ref<::UnitManager> target;

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/units/batteries/BatteryModelHierarchyKeeper.h"
 
-/// It also shows the missile that is loaded.
+/// The model of a missile battery, which also shows the missile that is loaded.
 class MissileBatteryModelHierarchyKeeper : public BatteryModelHierarchyKeeper {
  public:
   Ref<SceneObject> missileModel;

@@ -48,7 +48,7 @@ void NpcBuildingHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool
   if (cover) cover->SetCamp(UnitManager->Camp);
 }
 
-/// Of what the landscape shows there.
+/// The effect of the building that the landscape shows there.
 Ref<BuildingEffect> NpcBuildingHierarchyKeeper::FindBuildingEffect(int positionId) {
   const auto* const facility = FacilityRefMgr::Exist() ? FacilityRefMgr::Inst()->FindFacility(positionId) : nullptr;
   return facility && facility->obj ? &GetOrAddComponent<BuildingEffect>(*facility->obj) : nullptr;

@@ -13,7 +13,7 @@
 UnitBridge::UnitBridge(const Ref<Unit>& unit, const Ref<Tarn::UnitHierarchyKeeper>& keeper)
     : UnitManager(keeper ? keeper->UnitManager : nullptr), _unit(unit), _keeper(keeper) {}
 
-// ---------------------------------------------------------------- its place
+// ---------------------------------------------------------------- the unit's place
 
 Ref<SceneObject> UnitBridge::RootObject() const { return _keeper ? _keeper->RootObj() : nullptr; }
 Ref<SceneObject> UnitBridge::Model() const { return _keeper ? _keeper->Model : nullptr; }
@@ -36,10 +36,11 @@ void UnitBridge::SetRotation(const glm::quat& rotation) {
   if (RootObject() && VectorUtils::IsValid(rotation)) RootObject()->SetRotation(rotation);
 }
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- birth, death and return
 
 void UnitBridge::UpdateUnitData() {
-  // Who flies a plane hears of its crash first: what the server says until then would bring its lives back.
+  // The client that flies a plane knows of its crash before the server does. Until then, the server's records would
+  // bring the plane back to life.
   const bool isBehind =
       _isInited && !_isDie && _unit->IsAlive() && UnitManager && UnitManager->Action && UnitManager->Action->HP <= 0;
   if (isBehind) return;

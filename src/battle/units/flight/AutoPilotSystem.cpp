@@ -21,7 +21,7 @@ bool AutoPilotSystem::IsInAutoPolitingCondition() const {
 
 void AutoPilotSystem::AutoPilot() {
   if (_controller->isAerobatic || _controller->aerobaticLastStep) return;
-  if (!isAutoPiloting) {  // then the plane has flown by itself in this frame
+  if (!isAutoPiloting) {  // then the player has already flown the plane in this frame
     if (IsInAutoPolitingCondition()) StartAutoPiloting();
     return;
   }
@@ -35,7 +35,7 @@ void AutoPilotSystem::StartAutoPiloting() {
   _startTime = Clock::Game();
   const glm::vec3 position = _controller->planeTrans->Position();
   _destQua = LookRotation({centerPoint.x - position.x, 0, centerPoint.z - position.z});
-  const PowerSystem& power = _controller->powerSystem;  // it doesn't stop in the air
+  const PowerSystem& power = _controller->powerSystem;  // so that the plane doesn't stop in the air
   _planePositionVelocity = _controller->modelTrans->Forward() * (power.currentSpeed + power.currentGravitySpeed);
   Messenger::Broadcast("ShowAutopilot", true, MessengerMode::DontRequireListener);
 }

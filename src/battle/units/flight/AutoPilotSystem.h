@@ -11,11 +11,11 @@ class AutoPilotSystem {
   void Init(FlyController& controller) { _controller = &controller; }
   /// One frame.
   void AutoPilot();
-  /// The plane is gone.
+  /// Call it when the plane is gone.
   void Stop();
 
   bool isAutoPiloting = false;
-  /// The plane is outside. Tells the player so.
+  /// Whether the plane is outside the battlefield. If so, tells the player.
   bool IsInAutoPolitingCondition() const;
   void StartAutoPiloting();
   /// The player steers again, from how the plane flies now.
@@ -29,7 +29,7 @@ class AutoPilotSystem {
  private:
   void PilotPosition();
   void PilotRotation();
-  /// Turns it to where it is at rest.
+  /// Turns `object` back to its rest position, step by step.
   static void Level(SceneObject& object, glm::vec3& velocity);
 
   FlyController* _controller = nullptr;

@@ -43,7 +43,7 @@ void ExecuteOrder::ResetModelAnchor() {
   Keeper->Fighter->SetLocalRotation({1, 0, 0, 0});
 }
 
-/// A manoeuvre may have taken it out of the plane.
+/// A manoeuvre may have taken the camera's node out of the plane.
 void ExecuteOrder::OnDestroy() {
   if (Keeper && Keeper->CameraOffset) Destroy(Keeper->CameraOffset);
 }

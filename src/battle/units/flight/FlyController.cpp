@@ -75,7 +75,7 @@ void FlyController::RaiseLimits() {
   };
   raise(cameraMaxPositionX, flyParams.cameraMaxPositionX, flyParams.cameraPositionXUpTime);
   raise(modelMaxAngleZ, flyParams.modelMaxAngleZ, flyParams.modelMaxAngleZ * flyParams.modelMaxAngleZUpTime);
-  // Up and down are full at the same time.
+  // Both limits reach their full value at the same time.
   const auto raiseBoth = [&](float& up, float mostUp, float& down, float mostDown, float speed) {
     raise(up, mostUp, speed);
     down = up / std::max(mostUp, 1e-3f) * mostDown;

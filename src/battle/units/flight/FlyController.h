@@ -16,12 +16,12 @@
 class AeroController;
 class DFMStateMachine;
 
-/// Flies the player's plane: he steers it, and no physics moves it. `ExecuteOrder` gives it its frames.
+/// Flies the player's plane: he steers it, and no physics moves it. `ExecuteOrder` calls it in each frame.
 ///
 /// While a manoeuvre runs, `isAerobatic` is set; its last part, `aerobaticLastStep`, leaves the plane to the player.
 class FlyController : public Component {
  public:
-  // ---- what it moves
+  // ---- the nodes that it moves
   Ref<SceneObject> planeTrans;         // where the plane is, and where it flies to
   Ref<SceneObject> modelTrans;         // tilts the model in turns,
   Ref<SceneObject> modelAeroTrans;     // and in manoeuvres
@@ -37,7 +37,7 @@ class FlyController : public Component {
   // The plane's own, for the script that sets the others.
   float planeSpeed = 160;            // in units a second
   float agility = 36;                // degrees a second
-  float aeroHorizRoolLerpScale = 2;  // older scripts set it, and nothing follows from it
+  float aeroHorizRoolLerpScale = 2;  // older scripts set it, but it changes nothing
 
   // ---- its parts
   InputSystemTR inputSystem;
@@ -60,7 +60,7 @@ class FlyController : public Component {
   bool isAerobatic = false;
   bool aerobaticLastStep = false;
 
-  // What the model and the camera may do in a turn. After a start it grows from nothing.
+  // How far the model and the camera may move in a turn. After a start these limits grow from 0.
   float cameraMaxPositionX = 0;
   float cameraUpAngleX = 0;
   float cameraDownAngleX = 0;
@@ -71,12 +71,12 @@ class FlyController : public Component {
   /// Smooths the turns; more so for a moment after a back roll.
   float directionSmoothTime = 0;
 
-  /// Once, when the nodes are known.
+  /// Call it once, when the nodes are known.
   void DoStart(AeroController& aero);
   /// One frame.
   void DoUpdate();
   void ResetAfterDestoryUnit();
-  /// An angle within (-180, 180]; 0 for one that nobody sees.
+  /// An angle within (-180, 180]; 0 for one that is too small to be seen.
   static float CorrectRot(float rot);
 
   void PressSpeedUp();

@@ -13,7 +13,7 @@ void FlySystem::Reset() {
 void FlySystem::RestVelocity() { _modelRotateVelocity = _directionVelocity = {0, 0, 0}; }
 void FlySystem::ResetToCurrent() { _currentDirection = {0, 0, 0}; }
 
-/// By the curve, to the side of the input.
+/// The curve's value, with the sign of the input.
 static float Shape(const KeyCurve& curve, float input) { return std::copysign(curve.At(std::abs(input)), input); }
 
 // ---------------------------------------------------------------- the plane
@@ -40,7 +40,7 @@ void FlySystem::PlaneRotate(glm::vec2 input) {
 
 // ---------------------------------------------------------------- the model
 
-/// The faster, the more is missing.
+/// The model's next bank. The more is missing, the faster it turns.
 float FlySystem::ModelBank(float input, float bank) {
   const FlyParams& params = _controller->flyParams;
   const float wanted = -Shape(params.modelRotateValueCurveZ, input) * _controller->modelMaxAngleZ;

@@ -13,7 +13,7 @@ class PowerSystem {
   void Move(PowerState state);
 
   float currentSpeed = 0;  // in units a second
-  /// Comes on top: more in a dive, less in a climb.
+  /// Is added to `currentSpeed`: more in a dive, less in a climb.
   float currentGravitySpeed = 0;
   /// What the plane turns by at full deflection now: up and down, and to the sides, in degrees a second.
   glm::vec2 planeRotateSpeed{0};

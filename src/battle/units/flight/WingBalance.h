@@ -9,18 +9,19 @@ class WingBalance {
   struct Limits {
     float Steep;              // degrees from straight up or down, where there is no up to level by
     float Bank;               // degrees; less is left as it is
-    float Change;             // degrees between two inputs, from which on the player lets go
+    float Change;             // degrees between two inputs that count as letting go
     glm::vec2 Neutral{0, 0};  // the input of a hand that rests
   };
 
-  /// Whether the player lets go of a plane that hangs to one side. Asked in each frame, it looks a few times a second.
+  /// Whether the player lets go of a plane that hangs to one side. Call it in each frame; it checks a few times a
+  /// second.
   bool IsNeeded(const SceneObject& plane, glm::vec2 input, const Limits& limits);
 
   /// How many degrees the wings hang to one side.
   static float Bank(const SceneObject& plane);
   /// In degrees a second.
   static float SpeedFor(float bank);
-  /// Its nose stays where it is.
+  /// Rolls the plane by so many degrees. Its nose stays where it is.
   static void Level(SceneObject& plane, float degrees);
 
  private:

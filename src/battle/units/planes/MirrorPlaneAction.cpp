@@ -51,7 +51,7 @@ float MirrorPlaneAction::GetSpeed() {
 }
 
 void MirrorPlaneAction::ShowDamage() {
-  // A plane that is gone still has the rest of its last frame.
+  // A plane that has just been destroyed still gets the rest of its last frame.
   if (HP < _smokeThresholdHP && !_planeSmokeControl && IsAlive()) {
     _planeSmokeControl = GenericPoolManager<PlaneSmokeControl>::Inst()->CreatePooled(Owner().Position(), {1, 0, 0, 0});
     if (_planeSmokeControl) _planeSmokeControl->Target = Keeper->Model;

@@ -22,11 +22,11 @@ class PlaneActionBase : public MirrorActionBase {
   Ref<Tarn::DecoyProperty> DecoyProperty;
 
   static constexpr double Loaded = -1000;
-  // When a missile left there; what has the player counts game time, the others real time.
+  // When a missile last left each wing. The player's plane counts game time, all others count real time.
   double LeftMissileFireTime = Loaded, RightMissileFireTime = Loaded;
   double LeftMissileGrFireTime = Loaded, RightMissileGrFireTime = Loaded;
 
-  /// Those that were dropped last, also when they have burnt out since.
+  /// The flares that were dropped last, also when they have burnt out since.
   std::vector<Ref<DecoyOne>> ActiveDecoyList;
 
   void BuildUnit(const DictionaryRef& parameters, bool revive) override;
@@ -37,28 +37,28 @@ class PlaneActionBase : public MirrorActionBase {
   // ---- flares
   void DecoyFire_Base();
   void TestFireDecoy();
-  /// The next of a burst.
+  /// Drops the next flare of a burst.
   void DropFlare();
   float DecoyEffect() const;
-  /// They still cover the plane.
+  /// Whether flares still cover the plane.
   bool IsDecoyActive() const;
-  /// From the plane; the largest float without any.
+  /// The distance from the plane to its nearest flare; the largest float without any.
   float GetNearestDecoyDistance() const;
 
   // ---- coloured smoke. Results: 1 started, 2 paused, 3 resumed.
   void ReleaseColorSmoke_Base(int colorId, int releaseResult, float effectSustain);
   Ref<ColorSmoke> GetActiveColorSmoke(int colorId) const;
   float GetColorSmokeRemain(int colorId) const;
-  /// It has ended.
+  /// Forgets a smoke that has ended.
   void ClearColorSmoke(int id);
-  /// The first that is to be seen.
+  /// The first smoke that can be seen.
   Ref<ColorSmoke> FindActiveColorSmoke() const;
 
  protected:
   /// Follows the plane; none when the pool is missing.
   Ref<ColorSmoke> StartColorSmoke(int colorId, float effectSustain);
 
-  /// The others repeat it.
+  /// Tells the other clients, which repeat it.
   void TellOfDecoy();
 
  private:

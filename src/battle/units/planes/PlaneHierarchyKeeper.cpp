@@ -16,7 +16,7 @@
 namespace Tarn {
 namespace {
 
-/// Only when it changes something: these are asked in every frame.
+/// Only changes an object if it has to: this is called in every frame.
 void Show(const Ref<SceneObject>& object, bool shown) {
   if (object && object->ActiveSelf() != shown) object->SetActive(shown);
 }

@@ -14,9 +14,9 @@ namespace Tarn {
 /// The keeper of every plane: missiles below the wings, muzzle flashes, engine flames, wheels and the engine's sound.
 class PlaneHierarchyKeeper : public UnitHierarchyKeeper {
  public:
-  // For which the hanging parts were chosen last.
+  // The weapons and the plane for which the hanging parts were last chosen.
   int CannonId = 0, MissileAirId = 0, MissileGrId = 0, PlaneId = 0;
-  // First that against planes, then that against the ground.
+  // First the missile against planes, then the one against the ground.
   std::array<Ref<SceneObject>, 2> LeftMissileModes, RightMissileModes;
   Ref<::PlanePrefabHierarchyKeeper> PrefabHierarchyKeeper;
   Ref<AudioSource> FlyAudioSource;
@@ -49,7 +49,7 @@ class PlaneHierarchyKeeper : public UnitHierarchyKeeper {
   void AssemblyMissile(int missileId, int planeId, bool isAI);
   void AssemblyMissileGr(int missileGrId, int planeId, bool isAI);
   static Ref<SceneObject> CreatMissileMode(const std::string& missileName, const Ref<SceneObject>& prefab);
-  /// They outlive the model.
+  /// Takes the missiles off the model, since they outlive it.
   void DetachMissile();
 
   void ShowWheel(bool shown);
@@ -61,7 +61,7 @@ class PlaneHierarchyKeeper : public UnitHierarchyKeeper {
 
  private:
   void HangMissiles(int index, int weaponId, bool isAI);
-  /// A flag outlives whoever carries it.
+  /// Lets go of a captured flag, which outlives its carrier.
   void ReleaseFlag();
 
   std::optional<std::vector<Ref<SceneObject>>> _engineFlames;  // none until they are shown

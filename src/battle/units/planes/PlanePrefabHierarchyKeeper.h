@@ -10,7 +10,7 @@ class PlaneMaterialLoader;
 /// children, found by name when the template is loaded.
 class PlanePrefabHierarchyKeeper : public Component {
  public:
-  // First those for missiles against planes, then those against the ground.
+  // First the places of missiles against planes, then those against the ground.
   std::array<Ref<SceneObject>, 2> LeftMissiles, RightMissiles;
   Ref<SceneObject> TL, TR;    // wing tips
   Ref<SceneObject> Wheel;     // the landing gear

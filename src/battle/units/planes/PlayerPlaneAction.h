@@ -25,7 +25,7 @@ class PlayerPlaneAction : public PlaneActionBase {
   void Update() override;
 
   // ---- flight
-  /// It flies by the numbers of its `PlaneProperty`, which may have changed.
+  /// Gives the flight the numbers of `PlaneProperty`, which may have changed.
   void SetUpFlyController();
   float GetSpeed() override;
   bool IsAerobatic() const;
@@ -58,7 +58,7 @@ class PlayerPlaneAction : public PlaneActionBase {
 
   // ---- missiles: one at each locked target, as far as they are loaded
   void MissileFire(WeaponType missileType);
-  /// One, at this target or at none.
+  /// Fires one missile, at this target or at none.
   void InternalFireMissile(WeaponType missileType, const Ref<::UnitManager>& missileTarget);
   bool LeftMissileReloaded() const;
   bool RightMissileReloaded() const;
@@ -88,7 +88,7 @@ class PlayerPlaneAction : public PlaneActionBase {
   Ref<::UnitManager> AirMissileGlobalTarget() const;
   Ref<::UnitManager> GroundMissileGlobalTarget() const;
   void RefreshTargetLockerManagerPara();
-  /// It may follow its target.
+  /// Whether the plane may follow its target.
   bool CanDFM() const;
 
   static bool IsInTutorial();
@@ -109,7 +109,7 @@ class PlayerPlaneAction : public PlaneActionBase {
   void SetEnergyBar();
   void ReloadMissile();
 
-  // How he holds the device stays the same when he returns.
+  // These keep how the player holds his device from one life to the next.
   void RecordInputAcceleration();
   void RecoverInputAcceleration();
 

@@ -41,7 +41,7 @@ void Rest(const Ref<SceneObject>& object) {
   object->SetLocalRotation({1, 0, 0, 0});
 }
 
-/// How the engine sounds beside how it does in calm flight.
+/// How the engine sounds, compared with calm flight.
 struct EngineTone {
   float Louder;
   float Pitch;

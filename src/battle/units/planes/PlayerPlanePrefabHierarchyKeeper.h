@@ -3,7 +3,7 @@
 
 class PhysicsBody;
 
-/// The same for a model that the player can fly: it has guns, wheels and moving rudders.
+/// The keeper of a model that the player can fly: it has guns, wheels and moving rudders.
 class PlayerPlanePrefabHierarchyKeeper : public PlanePrefabHierarchyKeeper {
  public:
   Ref<PhysicsBody> Rigidbody;

@@ -87,7 +87,7 @@ void PlayerPlaneAction::RecoverCannonLeftTime() {
   _cannonLeftTime = std::min(_cannonLeftTime + Clock::Frame(), CannonProperty->HotTime);
 }
 
-/// Overheating and the player's finger both end a burst; the others hear of it once.
+/// Overheating and the player's finger both end a burst. The other clients hear of it once.
 void PlayerPlaneAction::SendFinishCannonFireEvent() {
   if (std::exchange(_isBurstOpen, false)) TellOfBurst(false, _cannonLeftTime, consumeCannonAmount);
 }
@@ -219,7 +219,7 @@ void PlayerPlaneAction::RefreshTargetLockerManagerPara() {
   if (targetLockerManager) targetLockerManager->SetPara(this, MissilePropertyToAir, MissilePropertyToGround);
 }
 
-/// It keeps a target as long as a missile can reach it and the player sees it.
+/// The plane keeps a target as long as a missile can reach it and the player sees it.
 void PlayerPlaneAction::AutoChangeTarget() {
   const auto choose = [&](Ref<::UnitManager>& target, const Ref<Tarn::MissileProperty>& missile) {
     if (!missile || !IsTarget(target, missile->LockDistance)) target = missile ? FindTarget(missile) : nullptr;

@@ -116,7 +116,7 @@ void Warship::DetectRadar() {
   const bool isFar = glm::distance(BattleContext::PlayerPosition(), Owner().Position()) > kFar;
   SwitchDisplayRadar(isFar ? DisplayRadar::ShipRadar : DisplayRadar::UnitRadar);
 }
-/// Said each time, since marks of batteries may be new.
+/// Set each time, since marks of batteries may be new.
 void Warship::SwitchDisplayRadar(DisplayRadar radarType) {
   if (shipTargetRect) shipTargetRect->SetVisiable(radarType == DisplayRadar::ShipRadar);
   if (!TargetRectMgr::Exist()) return;

@@ -43,7 +43,7 @@ class Warship : public Component {
 
   std::vector<Ref<CannonBatteryControl>> cannonAiArr;
   std::vector<Ref<MissileBatteryControl>> missileAiArr;
-  std::vector<Ref<UnitManager>> childrenUnitList;  // that are left
+  std::vector<Ref<UnitManager>> childrenUnitList;  // batteries that are left
   Ref<ShipTargetRect> shipTargetRect;
   bool sinking = false;
   double disappearTime = 0;  // real time

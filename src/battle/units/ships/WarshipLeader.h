@@ -4,8 +4,8 @@
 
 #include "engine/object/SceneObject.h"
 
-/// Leads warships that cruise together: slowly towards the player's side, and back from the edge of their waters. It is
-/// gone with the last one.
+/// Leads warships that cruise together: slowly towards the player's side, and back from the edge of their waters. The
+/// leader is gone with the last ship.
 class WarshipLeader : public Component {
  public:
   static Ref<WarshipLeader> Create();

@@ -43,7 +43,7 @@ struct RatedPlane {
 
 }  // namespace
 
-/// What a value adds to a factor: nothing at `normal`, and as much again `range` further on.
+/// A factor that is 1 at `normal`, and grows by 1 with each `range` above that.
 static float Part(float value, float normal, float range) { return 1 + (value - normal) / range; }
 
 static float MissileFactor(const RatedPlane& plane, const Ref<WeaponAttr>& weapon) {

@@ -34,7 +34,7 @@ class MatchFactorCalc {
                               const Ref<EquipmentAttrCfgData>& equipmentAttrCfgData,
                               const Ref<CoatAttrCfgData>& coatAttrCfgData, const Ref<TechAttrCfgData>& techAttrCfgData);
 
-  /// Of one plane with the free weapons. A duel needs other strengths than a battle of teams.
+  /// The strength of one plane with the free weapons. A duel needs other strengths than a battle of teams.
   static float CombatPower(int planeId, const Ref<TechnologyParaWrapper>& tpWrapper,
                            const Ref<EquipmentAttrWrapper>& eaWrapper, const Ref<CoatAttrWrapper>& coatAttrWrapper,
                            GameMode gameMode, const Ref<WeaponAttrCfgData>& weaponAttrCfgData,

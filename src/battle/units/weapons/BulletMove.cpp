@@ -65,7 +65,7 @@ void BulletMove::OnContactBegin(const Contact& contact) {
   const bool isGround = layer == LayerMgr::Layer_Water || layer == LayerMgr::Layer_Terrain;
   if (isGround && MyCollider->Size->x > kThin) return FlyOnThin(contact.Place);
   if (layer == LayerMgr::Layer_Water) {
-    // On the surface, whatever the depth at which it was noticed.
+    // The splash is on the surface, whatever the depth at which the hit was noticed.
     const float surface = contact.Collider ? contact.Object->Position().y : contact.Place.y;
     ExplosionManager::CannonExplosion_HitWater({contact.Place.x, surface + 1, contact.Place.z});
   } else if (layer == LayerMgr::Layer_Terrain) {

@@ -19,7 +19,7 @@ class BulletMove : public Component, public ContactHandler {
   /// `isLocal`: it was fired on this client, which decides what it hits.
   void InitBullet(const Ref<UnitManager>& attacker, const Ref<Tarn::CannonProperty>& cannonProperty, int fireId,
                   bool isLocal);
-  /// Its flight ends.
+  /// Ends the bullet's flight.
   void Destroy();
 
   float GetDamage() const;

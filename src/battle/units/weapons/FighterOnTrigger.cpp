@@ -53,7 +53,7 @@ void FighterOnTrigger::Start() {
 bool FighterOnTrigger::IsFlownHere() const { return _unitManager && !_unitManager->IsMirror(); }
 
 void FighterOnTrigger::Update() {
-  // A plane that has crashed still has the rest of its last frame.
+  // A plane that has just crashed still gets the rest of its last frame.
   if (!BattleManager::Exist() || !IsFlownHere() || !_unitManager->IsAlive()) return;
   const bool wentThrough = AntiPenetration && RaycastCheck();
   if (wentThrough || Owner().Position().y < _minY) ApplyDamage();
@@ -118,7 +118,7 @@ void FighterOnTrigger::ApplyDamage() {
   Game::CloudContainer()->ApplyDamage(_applyDamageParameters);
   if (!online) return;
 
-  // It is over here at once, whenever the server hears of it.
+  // On this client the plane is lost at once, whenever the server hears of it.
   const auto action = _unitManager->Action;
   action->LastAttackHashCode = 0;
   action->HP = 0;

@@ -19,7 +19,7 @@ class FighterOnTrigger : public Component, public ContactHandler {
   /// The plane crashes.
   void ApplyDamage();
   void CollisionCheck(const Ref<SceneObject>& go);
-  /// It went through the ground since the last frame.
+  /// Whether the plane went through the ground since the last frame.
   bool RaycastCheck();
 
   /// Fits its box to the plane that is seen.
@@ -37,7 +37,7 @@ class FighterOnTrigger : public Component, public ContactHandler {
   Ref<UnitManager> _unitManager;
   glm::vec3 _lastPosition{0};  // the middle of the world: none yet
   DictionaryRef _applyDamageParameters;
-  static inline int _uniqIndex = 0;  // of all crashes: by that the server's answer names one
+  static inline int _uniqIndex = 0;  // counts all crashes; the server's answer names one by this number
 };
 
 }  // namespace Tarn

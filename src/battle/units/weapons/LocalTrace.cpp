@@ -47,7 +47,7 @@ bool LocalTrace::LeavePlane(float flyTime, float deltaTime) {
 
 void LocalTrace::GainSpeed(float flyTime) {
   const Tarn::MissileProperty& missile = *_missileTrace->MissileProperty;
-  // One that is as fast as it can be, or faster, stays so.
+  // A missile that starts at its top speed, or faster, keeps that speed.
   const float seconds = (missile.Speed - _launch.StartSpeed) / missile.SpeedUp;
   const float passed = flyTime - _launch.DownTime;
   if (seconds > 0 && passed <= seconds) {

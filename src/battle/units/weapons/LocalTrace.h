@@ -24,7 +24,7 @@ class LocalTrace : public Object {
   };
   void SetUp(const Ref<MissileTrace>& missileTrace, const Launch& launch);
   void Trace(float flyTime, float deltaTime);
-  /// When all have moved.
+  /// Notes where the target is. Call it when all units have moved.
   void FollowTarget();
   /// `needSendMsg`: the other clients don't know it yet.
   void SetTargetNull(bool needSendMsg);
@@ -32,7 +32,7 @@ class LocalTrace : public Object {
   static float EaseOutCubic(float start, float end, float value);
 
  private:
-  /// Whether it still drops.
+  /// Whether the missile still drops.
   bool LeavePlane(float flyTime, float deltaTime);
   void GainSpeed(float flyTime);
   bool HasTarget() const;

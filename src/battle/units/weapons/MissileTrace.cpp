@@ -125,7 +125,7 @@ float MissileTrace::TraceAbility() const {
 
 void MissileTrace::Update() {
   if (FlyTime >= LiveTime) return Destroy();
-  // Who falls may come back while it still flies, and his new plane is no target of it.
+  // A pilot who is shot down may come back while the missile still flies. His new plane is no target of it.
   if (TargetUnitManager && !TargetUnitManager->IsAlive()) _localTrace->SetTargetNull(false);
   CheckDecoy();
   _localTrace->Trace(FlyTime, Clock::Frame());
@@ -217,7 +217,7 @@ void MissileTrace::HitMissile(const Contact& contact) {
     _observeMissileCollider = contact.Collider;
     return;
   }
-  // Both hear of it: only one shows it.
+  // Both missiles get this contact: only one of them shows the explosion.
   if (Owner().Id() > contact.Object.Id()) ExplosionManager::MissileExplosion_HitOther(contact.Place);
   Destroy();
 }
@@ -236,11 +236,11 @@ void MissileTrace::OnContactEnd(const Contact& contact) {
   if (contact.Collider == _observeMissileCollider && !BattleManager::IsGameOver()) _observeMissileCollider = nullptr;
 }
 
-/// Missiles are wide: from low above the ground they touch it before what stands there, which is hit all the same.
-/// Nobody beyond is, when only an edge grazes a ridge.
+/// Missiles are wide: low above the ground they touch it before they reach what stands there. So a unit right ahead is
+/// still hit; but no unit beyond a ridge, if only the missile's edge grazes that.
 bool MissileTrace::HitOnGround(const Contact& ground) {
   constexpr int kStops = LayerMgr::LayerMask_Terrain | LayerMgr::LayerMask_Water | LayerMgr::LayerMask_FightUnit;
-  constexpr float kFlattest = 15;  // widths: so early does it touch the ground towards which it descends by 2°
+  constexpr float kFlattest = 15;  // widths: that early a missile touches the ground towards which it descends by 2°
   const auto next = Raycast(ground.Place, Owner().Forward(), MissileProperty->ColliderSize * kFlattest, kStops);
   const Ref<SceneObject> object = next ? &next.Collider->Owner() : nullptr;
   return object && object->Layer == LayerMgr::Layer_FightUnit &&

@@ -14,7 +14,7 @@ namespace Tarn {
 class MissileProperty;
 }
 
-/// A missile in flight. Each client flies every missile, and tells what his own copy hits.
+/// A missile in flight. Each client flies every missile, and tells what its own copy hits.
 class MissileTrace : public Component, public ContactHandler {
  public:
   MissileTrace();
@@ -36,9 +36,9 @@ class MissileTrace : public Component, public ContactHandler {
 
   void SetUp(int fireId, const Ref<UnitManager>& attackerUnitManager, const Ref<Tarn::MissileProperty>& missileProperty,
              float startSpeed, glm::vec3 rotateSpeed, const Ref<UnitManager>& targetUnitManager, bool isLocal);
-  /// A new round of the battle begins without it.
+  /// A new round of the battle begins, without this missile.
   void RoundReset();
-  // ---- it flies straight on
+  // ---- the missile loses its target, and flies straight on
   void SetTaregtNullFromRemote();
   void SetTaregtNullFromTrace(bool needSendMsg);
   void Destroy();

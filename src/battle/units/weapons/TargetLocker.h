@@ -17,14 +17,14 @@ class TargetLocker {
   TargetLocker(TargetLockerManager& lockerManager, WeaponType weaponType)
       : _manager(lockerManager), _weaponType(weaponType) {}
 
-  /// Lets go of its target.
+  /// Lets go of the present target.
   void SetPara(const Ref<Tarn::MissileProperty>& missileProperty);
   /// One frame.
   void SearchTargets();
   void AllUnlock();
   void NotifyDestroy(const Ref<MissileTarget>& target);
 
-  /// Those that are locked: one at most.
+  /// The targets that are locked: one at most.
   const std::vector<Ref<MissileTarget>>& GetTargets() const { return _locked; }
   Ref<SceneObject> GetFirstLockedTargetTrans() const;
   /// None when the plane has no such missile.

@@ -17,12 +17,12 @@ class TargetLockerManager : public Component {
                const Ref<Tarn::MissileProperty>& groundMissileProperty);
   /// Whether a missile that cares for one kind of target takes this one.
   static bool IsMatchTarget(Tarn::TargetType targetType, Tarn::TargetType attackerCareType);
-  /// Near enough, ahead, and with nothing in between.
+  /// Whether the target is near enough, ahead, and nothing is in between.
   bool Canlock(const Ref<SceneObject>& trans, const Ref<MissileTarget>& tgt, Tarn::TargetType careTargetType) const;
   float GetDistance(const Ref<SceneObject>& targetTrans) const;
   float AntiInterference() const;
 
-  // Those that are locked.
+  // The targets that are locked.
   const std::vector<Ref<MissileTarget>>& GetAirTargets() const;
   const std::vector<Ref<MissileTarget>>& GetGroundTargets() const;
 

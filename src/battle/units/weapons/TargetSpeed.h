@@ -6,8 +6,8 @@
 /// jerk when there is news of them.
 class TargetSpeed {
  public:
-  /// In the late update of each frame: where the target is now. Before, some have moved and others not, and its way
-  /// would be that of another frame.
+  /// Takes where the target is now. Call it in each `LateUpdate`: before that, some units have moved in this frame and
+  /// others not.
   void Follow(glm::vec3 place);
   glm::vec3 PerSecond() const;
 

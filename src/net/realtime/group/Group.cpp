@@ -12,7 +12,7 @@ Group::Group(std::string id, const DictionaryRef& properties, const std::vector<
   Update(properties, members);
 }
 
-/// Changes nothing when a member is not told of properly.
+/// Throws, and changes nothing, when a member has no id.
 void Group::Update(const DictionaryRef& properties, const std::vector<DictionaryRef>& members) {
   std::vector<std::string> users;
   std::vector<int> players;

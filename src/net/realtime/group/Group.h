@@ -24,7 +24,7 @@ class Group : public Object {
   bool MatchSuccess = false;  // and has found them
   /// See `ParameterKey` and `CloudMsgKey`.
   DictionaryRef Properties;
-  std::vector<std::string> UserIds;  // the player's own, and stand-ins for those of the others
+  std::vector<std::string> UserIds;  // as `RealtimeClient::UserId` names players
   std::vector<int> PlayerIds;
 
   // ---- the group
@@ -41,7 +41,7 @@ class Group : public Object {
   void Update(const DictionaryRef& properties, const std::vector<DictionaryRef>& members);
   int PlayerCount() const { return static_cast<int>(_actorsProperties.size()); }
   bool IsReady(const std::string& userId) const;
-  /// But for the master, who decides when it begins.
+  /// Whether all members are ready, but for the master, who decides when it begins.
   bool AllReady() const;
   bool IsRoomFull() const;
   bool Contain(const std::string& userId) const;

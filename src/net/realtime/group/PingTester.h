@@ -9,7 +9,7 @@ class PingTester : public Component {
   bool AutoPing = true;
 
   void Start() override;
-  /// Takes this one, whoever is nearer.
+  /// Takes this server, whichever is the nearest.
   void SetBestAddress(const std::string& address);
 
  private:

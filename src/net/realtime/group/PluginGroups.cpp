@@ -153,7 +153,7 @@ void RealtimePlugin::GroupEventCall(uint8_t eventCode, const Dictionary& content
   }
 }
 
-/// What others have written into their records stands in texts with colours later.
+/// Cleans what others have written into their records: it is shown in texts that know tags for colours.
 static void Clean(const DictionaryRef& member) {
   for (const uint8_t key : {Key::NickName, CloudMsgKey::TeamName}) {
     if (member->Has(key)) member->Set(key, InputFilter::FromOthers(member->Get<std::string>(key)));
@@ -161,7 +161,7 @@ static void Clean(const DictionaryRef& member) {
 }
 
 void RealtimePlugin::OnUpdateGroup(const Dictionary& content) {
-  if (_isLeaving) return;  // the server has not heard of it yet
+  if (_isLeaving) return;  // the server doesn't know yet that the player leaves
   const auto properties = content.Get<DictionaryRef>(Key::GroupProperties);
   if (!properties || !properties->Has(Key::GroupId) || !content.Has(Key::ActorProperties)) return;
   const auto members = content.Get<std::vector<DictionaryRef>>(Key::ActorProperties);
@@ -181,14 +181,15 @@ void RealtimePlugin::JoinGroupCallback(const Dictionary& content) {
   }
   const auto userId = content.Get<std::string>(Key::UserId);
   const bool isOwn = userId == RealtimeClient::UserId();
-  if (isOwn) _isLeaving = false;  // whether the server has confirmed that or not, he is in the next one
+  if (isOwn) _isLeaving = false;  // he is in the next group, even if the server hasn't confirmed that he left the last
   OnUpdateGroup(content);
   isOwn ? OnJoinGroupEvent() : OnPlayerJoinGroupEvent(userId);
 }
 void RealtimePlugin::LeaveGroupCallback(const Dictionary& content) {
   const auto userId = content.Get<std::string>(Key::UserId);
   if (userId == RealtimeClient::UserId()) {
-    // Who leaves by himself has forgotten it already, and into a battle he takes no other group with him.
+    // A player who left by himself has forgotten the group already, and one who is in a room has left it for his
+    // battle.
     _isLeaving = false;
     const bool isSentOut = std::exchange(Group, nullptr) && !RealtimeClient::Rooms()->Current;
     OnLeaveGroupEvent();
@@ -254,7 +255,7 @@ static void SortByAge(std::vector<DisplayGroup>& groups) {
   Sort::QuikSort(groups, [](const DisplayGroup& a, const DisplayGroup& b) { return a.CreateAt > b.CreateAt; });
 }
 
-/// The whole list. Who has several groups shows the newest.
+/// Takes the whole list. Of several groups by the same player only the newest is shown.
 void RealtimePlugin::UpdateGroupList(const Dictionary& list) {
   KnowsGroups = true;
   for (const auto& [id, group] : list) GroupList.insert_or_assign(id.Text, group.As<DictionaryRef>());
@@ -271,7 +272,7 @@ void RealtimePlugin::UpdateGroupList(const Dictionary& list) {
   DisplayGroupList = std::move(newest);
   OnGroupListUpdateEvent();
 }
-/// What has changed.
+/// Takes what has changed in the list.
 void RealtimePlugin::UpdateGroupListUpdate(const Dictionary& list) {
   for (const auto& [id, change] : list) {
     const auto group = change.As<DictionaryRef>();

@@ -47,7 +47,7 @@ int RealtimeParams::GetMinPingIndex() {
 }
 
 Routine RealtimeParams::Ping(std::vector<std::string> addresses) {
-  co_await Until(&RealtimeParams::IsDone);  // another one may be under way
+  co_await Until(&RealtimeParams::IsDone);  // another measurement may be under way
   if (addresses.size() < 2) {
     _pingList = {0};
     co_return;

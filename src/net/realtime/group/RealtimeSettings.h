@@ -9,12 +9,12 @@ class RealtimeSettings : public Component {
   int SendRateOnSerialize = 10;  // states a second
 
   void Awake() override;
-  /// Up to which ping, in milliseconds, which rate is enough.
+  /// The rate that is enough for this ping, which is in milliseconds.
   static int GetSendRateOnSerialize(int ping, const RealtimeParams& params);
-  /// Once and for all.
+  /// Sets a fixed rate, which no longer follows the connection.
   void SetSendRateOnSerialize(int rate);
   void UpdateRealtimeParam() const;
-  /// Every second.
+  /// Adjusts the rate to the ping, once a second.
   void CheckNetworkHealth();
 
  private:

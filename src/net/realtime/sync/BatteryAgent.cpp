@@ -26,7 +26,7 @@ void BatteryAgent::StreamSend(StateStream& stream) {
 bool BatteryAgent::StreamGet(StateStream& stream, const State& state) {
   const glm::vec3 barrel = stream.NextVector(), muzzle = stream.NextVector();
   if (!VectorUtils::IsValid(barrel) || !VectorUtils::IsValid(muzzle)) return false;
-  constexpr int kNoPing = 0;  // it turns slowly
+  constexpr int kNoPing = 0;  // batteries turn slowly
   BufferedState.Add({{state.SentAt, kNoPing}, Euler(barrel), Euler(muzzle)}, _timestampCount);
   return true;
 }

@@ -20,7 +20,7 @@ class BatteryAgent : public SyncAgent {
   void Extrapolation() override;
 
  private:
-  /// Both as they are turned on the part below them.
+  /// Each is turned relative to the part below it.
   struct BatteryState : State {
     glm::quat Barrel{1, 0, 0, 0}, Muzzle{1, 0, 0, 0};
   };

@@ -60,7 +60,7 @@ static void Fields(auto& f, MissileProperty& missile) {
   f(missile.Id, missile.Damage, missile.ColliderSize, missile.Speed, missile.SpeedUp, missile.LockTime,
     missile.LockDistance, missile.LiveTime, missile.MaxRotateAngle, missile.TraceAbility, missile.X2DamageProbability,
     missile.Count, missile.MissileBurnDamage, missile.ReloadTime, missile.TargetType);
-  int unused = 0;  // what all others send here as well
+  int unused = 0;  // other clients and the server send a number here, too
   f(unused);
 }
 static void Fields(auto& f, CannonProperty& cannon) {
@@ -73,7 +73,7 @@ static void Fields(auto& f, DecoyProperty& decoy) {
 static void Fields(auto& f, BattleFlag& flag) { f(flag.camp, flag.flagStatus, flag.hashCode, flag.position); }
 static void Fields(auto& f, BattleFlagBase& base) { f(base.camp, base.position); }
 
-// ----------------------------------------------------------------
+// ---------------------------------------------------------------- registration
 
 template <class T>
 static std::string Write(const T& record) {

@@ -8,7 +8,7 @@ class NetworkDisplayParams : public Asset {
 
   /// In milliseconds.
   int WorsePing = 300;
-  /// So many steps in a row without a new state: a frame without one has two.
+  /// After so many steps in a row without a new state the connection counts as bad. A frame without one has two steps.
   int ContinuousExtrapolationTimes = 3;
   /// The mark of a bad line stays for so many seconds at least, or it would flicker.
   float PeakFlagDuration = 3;

@@ -20,9 +20,9 @@ class PlaneAgent : public SyncAgent {
 
   void Awake() override;
 
-  /// It is shown where it was, since no news comes.
+  /// Whether the plane is shown where it last was, since no news comes.
   bool IsExtrapolation() const;
-  /// Nothing has been heard for some seconds of the client that flies it.
+  /// Whether the client that flies the plane has been silent for some seconds.
   bool IsInactive() const;
   // What another client has told.
   void DecoyFire(const DictionaryRef& content);

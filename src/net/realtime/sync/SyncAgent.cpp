@@ -30,7 +30,7 @@ void SyncAgent::ReadState(StateStream& stream, uint32_t sentAt, int senderPing) 
   if (StreamGet(stream, {sentAt, senderPing})) CheckNetworkHealth();
 }
 
-/// The worse the connection, the longer ago is what is shown.
+/// The worse the connection, the later the unit is shown.
 void SyncAgent::CheckNetworkHealth() {
   const int ping = StateAt(0).Ping;
   const int rate = RealtimeSettings::GetSendRateOnSerialize(ping, *Params);

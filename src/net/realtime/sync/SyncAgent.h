@@ -12,7 +12,7 @@ class RealtimeParams;
 class SyncAgent : public OffensiveUnit, public StateOwner {
  public:
   Ref<RealtimeParams> Params;
-  /// Since the last frame that had states on both sides of it.
+  /// Counts the steps since the last frame that lay between two known states.
   int ContinuousExtrapolationTimes = 0;
   bool ShowLog = false;
 
@@ -30,12 +30,12 @@ class SyncAgent : public OffensiveUnit, public StateOwner {
  protected:
   // ---- what a kind of unit does with its states. The newest one has the index 0.
   virtual void StreamSend(StateStream& stream) = 0;
-  /// Reads and keeps one; false for one that makes no sense.
+  /// Reads and keeps a state; false for one that makes no sense.
   virtual bool StreamGet(StateStream& stream, const State& state) = 0;
   virtual State StateAt(int index) const = 0;
-  /// Shows the unit so far on its way from an older state to a newer one.
+  /// Shows the unit between two states: with a `share` of 0 as in the older one, with 1 as in the newer one.
   virtual void Interpolation(int older, int newer, float share) = 0;
-  /// There is nothing newer: nears the last state.
+  /// There is no newer state: moves the unit towards the last one.
   virtual void Extrapolation() = 0;
 
   int _timestampCount = 0;  // how many states are known

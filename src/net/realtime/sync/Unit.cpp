@@ -37,7 +37,7 @@ void Unit::UpdateUnitData(const DictionaryRef& data) {
 
   // All is read before anything changes.
   Dictionary merged = *UnitData;
-  if (Bridge) merged.Remove(CloudMsgKey::ReviveTime);  // it has passed in part
+  if (Bridge) merged.Remove(CloudMsgKey::ReviveTime);  // a part of that time has passed
   for (const auto& [key, value] : *data) merged.Set(key, value);
   const auto kills = merged.Get<std::map<uint8_t, int>>(CloudMsgKey::KillCount);
   const auto coord = merged.Get<Ref<::Coord>>(CloudMsgKey::Coord);
@@ -75,7 +75,7 @@ Routine Unit::InitBoot() {
   UnitData->Set(CloudMsgKey::Rotation, Coord->Angle);
   UnitData->Set(CloudMsgKey::Camp, Camp);
   UnitData->Set(CloudMsgKey::HashCode, HashCode);
-  UnitData->Set(CloudMsgKey::ManType, Tarn::UnitManType::Npc);  // whoever controls it, only a seat has a player
+  UnitData->Set(CloudMsgKey::ManType, Tarn::UnitManType::Npc);  // `PlayerAgent` changes it for units of players
   Bridge = Build();
   if (Bridge) Bridge->UpdateUnitData();
 }

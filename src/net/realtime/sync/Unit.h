@@ -41,7 +41,7 @@ class Unit : public Component {
   // ---- who flies it
   static bool IsVirtual(int actorNr);  // no player
   bool IsMyself() const;
-  /// Another client does, and this one shows what it hears.
+  /// Another client flies it, and this one shows what it hears.
   bool IsMirror() const;
   static bool IsMaster();
   /// The number of this client in the room.

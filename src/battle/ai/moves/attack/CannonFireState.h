@@ -12,7 +12,7 @@ class CannonFireState : public State {
 
  private:
   void RotateTowardCannonTarget(AIEntity& entity);
-  /// Two who meet nose to nose pass each other.
+  /// Two planes that meet nose to nose pass each other.
   void WatchForPassing(const AIEntity& entity);
   void CannonFire(AIEntity& entity);
 

@@ -11,10 +11,10 @@ class SearchTargetState : public State {
   void AIExit(AIEntity& entity) override;
 
  private:
-  /// A pilot's first attack comes some seconds late, each time another number of them.
+  /// A pilot's first attack is put off by some seconds, a different number each time.
   static double GetRandomFirstSearchWaitTime();
   bool IsWaitForFirstSearch(AIEntity& entity);
-  /// So near that it can't be reached by turning: the pilots pass each other.
+  /// The target is so near that the plane can't turn towards it in time: the two pass each other.
   bool PassesTarget(const AIEntity& entity);
   static void RotateTowardSearchTarget(AIEntity& entity);
   static bool CanSearchSpecialBack(AIEntity& entity);

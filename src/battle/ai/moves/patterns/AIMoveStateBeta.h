@@ -6,7 +6,7 @@
 
 struct AIMoveStateParam;
 
-/// A move around the target. This one holds a heading for some seconds; others have a shape of their own.
+/// A move around the target. This class holds a heading for some seconds; derived ones fly shapes of their own.
 class AIMoveStateBeta : public State {
  public:
   explicit AIMoveStateBeta(AIMoveStateType moveStateType);
@@ -16,14 +16,14 @@ class AIMoveStateBeta : public State {
   float SpeedScale = 1;
 
   void AIEnter(AIEntity& entity) override;
-  /// It is time for an attack, or else the move goes on.
+  /// Begins an attack when it is time for one. Else the move goes on.
   bool AIExcute(AIEntity& entity) final;
   void AIExit(AIEntity& entity) override;
 
  protected:
   virtual void Fly(AIEntity& entity);
 
-  /// For those that have a twin on the other side, near the target or across its way.
+  /// Only for moves near the target or across its way, which have a twin on the other side.
   bool IsLeft() const;
   void JudgeSpeedUp(const AIEntity& entity);
   float GetRandomSustainTime() const;
@@ -32,7 +32,7 @@ class AIMoveStateBeta : public State {
   /// The octant around the target in which the pilot is; 0 without a target.
   static int DetectTargetArea(const AIEntity& entity);
   static double SecondsIn(const AIEntity& entity);
-  /// Towards `lastRunAwayQuaternion`.
+  /// Turns the plane towards `lastRunAwayQuaternion`.
   static void Steer(AIEntity& entity);
 
   float _sustainTime = 0;

@@ -21,7 +21,7 @@ void AIMs_etc_cross::Fly(AIEntity& entity) {
     _isCrossing = true;
     entity.lastEnterStateTime = Clock::Game();
   } else if (area == 1 || area == 8 || area == (IsLeft() ? 2 : 7)) {
-    entity.sm->SwitchState();  // he is ahead of it, or on the wrong side
+    entity.sm->SwitchState();  // the pilot is ahead of the target, or on its wrong side
   }
 }
 

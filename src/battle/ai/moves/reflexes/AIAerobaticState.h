@@ -3,10 +3,10 @@
 #include "battle/ai/moves/State.h"
 #include "battle/ai/moves/reflexes/MissileWatch.h"
 
-/// Flies manoeuvres: away from missiles, after a moment of shock, and those that somebody else starts.
+/// Flies manoeuvres: those that dodge missiles, after a moment of shock, and those that other states start.
 class AIAerobaticState : public State {
  public:
-  /// It begins in the next frame.
+  /// The manoeuvre begins in the next frame.
   static void StartAerobaticMove(AIEntity& entity, AIAerobaticType aerobaticType);
 
   bool AIExcute(AIEntity& entity) override;

@@ -10,7 +10,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 
-/// The player flies after him at full speed.
+/// Whether the pilot's target is a player who follows him at full speed.
 static bool IsChased(const AIEntity& entity) {
   const UnitManager& target = *entity.targetUnitManager;
   return !BattleContext::IsPlayerTeamate(entity.PlaneAction->UnitManager->Camp) &&

@@ -10,5 +10,5 @@ class AvoidObstacleState : public State {
   double _lastDetectTime = 0;
   double _sustainAfterAvoidingTo = 0;
   bool _isFindObstacle = false;
-  bool _isAvoiding = false;  // until he flies by moves again
+  bool _isAvoiding = false;  // until the pilot flies by moves again
 };

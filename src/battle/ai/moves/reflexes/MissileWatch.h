@@ -3,10 +3,11 @@
 
 class AIEntity;
 
-/// Notices missiles that are aimed at a pilot's plane: he looks now and then, and after one for some seconds no more.
+/// Notices missiles that are aimed at a pilot's plane. He looks out for them now and then, but not for some seconds
+/// after he has noticed one.
 class MissileWatch {
  public:
-  /// Whether he notices one at this moment, within a distance.
+  /// Whether the pilot notices a missile within `distance` at this moment.
   bool Notices(const AIEntity& entity, float distance = INFINITY);
   void Rest();
 

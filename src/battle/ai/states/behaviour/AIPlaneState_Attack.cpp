@@ -54,7 +54,8 @@ glm::vec3 AIPlaneState_NearRotate::AimPoint(AIPlaneEntity& entity) {
   return entity.AttackTarget->Position() + WayToTarget(entity) + glm::vec3(0, _randomAltitudeDiff, 0);
 }
 
-/// By how much the target lies farther off his nose than it turns away from him. None when it isn't close.
+/// The angle from the pilot's nose to the target, less the angle between the headings of both. None when the target
+/// isn't close.
 static std::optional<float> Lead(const AIPlaneEntity& entity, glm::vec3 way) {
   constexpr float kClose = 500;
   const glm::vec3 ahead = entity.AITrans->Forward();

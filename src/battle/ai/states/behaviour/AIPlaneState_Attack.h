@@ -16,7 +16,7 @@ class AIPlaneState_Attack : public AIPlaneState_CfgState {
   const glm::vec3 _offset;
 };
 
-/// Flies beside the target, and from there across its nose, where its cannon may hit him.
+/// Flies beside the target, and from there across its nose, where the target's cannon may hit the pilot.
 class AIPlaneState_UpSpeedThruPre : public AIPlaneState_Attack {
  public:
   /// -1 for the target's left side, 1 for its right one.
@@ -31,7 +31,7 @@ class AIPlaneState_UpSpeedThruPre : public AIPlaneState_Attack {
   int _nextCheckFrame = 0;
 };
 
-/// Keeps the target aside of his nose, by an angle of his choice.
+/// Keeps the target to the side of the plane's nose, by a random angle.
 class AIPlaneState_MidMissileFire : public AIPlaneState_CfgState {
  public:
   AIPlaneState_MidMissileFire(AIPlaneStateType stateType, int watches, float minAngle, float maxAngle)
@@ -46,7 +46,7 @@ class AIPlaneState_MidMissileFire : public AIPlaneState_CfgState {
   glm::vec2 _rotateAngle{0};
 };
 
-/// Circles the target: he always flies to the other side of it. Close to it he may roll aside, or hurry.
+/// Circles the target: the pilot always steers for a point beyond it. Close to the target he may roll aside, or hurry.
 class AIPlaneState_NearRotate : public AIPlaneState_CfgState {
  public:
   explicit AIPlaneState_NearRotate(AIPlaneStateType stateType) : AIPlaneState_CfgState(stateType, Places) {}

@@ -41,7 +41,7 @@ bool AIPlaneState_CfgState::Excute(AIPlaneEntity& entity) {
     entity.MajorStateMachine->ReselectState();
     return false;
   }
-  const glm::vec3 aim = AimPoint(entity);  // may change its speed, and how fast it turns
+  const glm::vec3 aim = AimPoint(entity);  // first, as it may change the plane's speed, on which `RotateSpeed` depends
   AIUtilities::RotateTowardPosition(entity, aim, entity.RotateSpeed());
   return true;
 }

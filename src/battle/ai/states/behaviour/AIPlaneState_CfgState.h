@@ -31,7 +31,7 @@ class AIPlaneState_CfgState : public IAIPlaneState {
   virtual glm::vec3 AimPoint(AIPlaneEntity& entity) = 0;
 
   void SetDataOnEnter();
-  /// Far away in this direction, turned by so many degrees about the world's x and y axes.
+  /// A point far away in `direction`, which is first turned by so many degrees about the world's x and y axes.
   static glm::vec3 FarPoint(const AIPlaneEntity& entity, glm::vec3 direction, glm::vec2 turned);
   static glm::vec3 WayToTarget(const AIPlaneEntity& entity);
 

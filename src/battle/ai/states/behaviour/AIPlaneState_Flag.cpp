@@ -59,7 +59,7 @@ glm::vec3 AIPlaneState_Flag::AimPoint(AIPlaneEntity& entity) {
   }
   if (now > enterStateTime + (exitTime - enterStateTime) / 2) entity.SpeedStatus = AIPlaneSpeedStatus::down;
 
-  // Past the point he first gains some distance.
+  // Once he is past the point, the pilot first gains some distance.
   if (now >= _straightFlyTime && now > _nextCheckStraightFlyTime) {
     _nextCheckStraightFlyTime = now + 2;
     if (glm::dot(way, ahead) < 0 && distance < kClose) {

@@ -8,7 +8,7 @@ class UnitManager;
 class AIPlaneState_Flag : public AIPlaneState_CfgState {
  public:
   explicit AIPlaneState_Flag(AIPlaneStateType stateType) : AIPlaneState_CfgState(stateType, 0) {}
-  /// He dodges missiles again.
+  /// From then on the pilot dodges missiles again.
   void Exit(AIPlaneEntity& entity) override;
 
  protected:

@@ -8,7 +8,7 @@ class AIPlaneState_FreeFly : public AIPlaneState_CfgState {
 
  protected:
   void Begin(AIPlaneEntity& entity) override;
-  /// He has passed the point.
+  /// Whether the pilot has passed the point.
   bool IsOver(const AIPlaneEntity& entity) const override;
   glm::vec3 AimPoint(AIPlaneEntity&) override;
 

@@ -25,14 +25,14 @@ static glm::vec3 MeleeCenter(const AIPlaneEntity& entity) {
   }
   return count > 0 ? sum / static_cast<float>(count) : target;
 }
-/// He leaves it at its height.
+/// A point far from the melee, at its height.
 static glm::vec3 FromMelee(const AIPlaneEntity& entity) {
   constexpr float kFar = 4000;
   const glm::vec3 place = entity.AITrans->Position(), center = MeleeCenter(entity);
   const glm::vec3 point = place + Normal(place - center) * kFar;
   return {point.x, center.y, point.z};
 }
-/// He drops back behind a target that he is too close to, and to its other side.
+/// The turn by which a pilot drops back behind a target that is too close, towards its other side.
 static glm::vec2 TurnBehind(const AIPlaneEntity& entity, glm::vec3 way) {
   const SceneObject& target = *entity.AttackTarget;
   const float angle = Angle(entity.AITrans->Forward(), target.Forward());

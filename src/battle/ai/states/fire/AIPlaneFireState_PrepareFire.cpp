@@ -15,7 +15,7 @@
 static float AngleToTarget(const AIPlaneEntity& entity) {
   return Angle(entity.AITrans->Forward(), entity.AttackTarget->Position() - entity.AITrans->Position());
 }
-/// He sees farther aside what is farther away.
+/// The farther away a target is, the farther to the side the pilot still sees it.
 static bool CanSeeTarget(const AIPlaneEntity& entity) {
   if (!entity.HasTarget()) return false;
   const float distance = entity.SqrDistanceToTarget();

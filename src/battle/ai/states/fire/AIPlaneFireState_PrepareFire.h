@@ -9,7 +9,7 @@ class AIPlaneFireState_PrepareFire : public IAIPlaneState {
   bool Excute(AIPlaneEntity& entity) override;
 
  private:
-  /// Whether he fires, or might have.
+  /// Whether the pilot fires, or could have fired.
   bool CheckFire(AIPlaneEntity& entity);
   void CheckFireDecoy(AIPlaneEntity& entity);
 

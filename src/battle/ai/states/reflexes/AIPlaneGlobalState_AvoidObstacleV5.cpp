@@ -21,7 +21,7 @@ static bool IsFree(const SceneObject& plane, glm::vec3 way, float length, glm::v
   return !Raycast(plane.Position() + beside, way, length, kLayers);
 }
 
-/// Up, and sooner aside than straight.
+/// A free way upwards, more likely to one side than straight up.
 static std::optional<glm::vec3> FindClimb(const SceneObject& plane) {
   const glm::vec3 ahead = plane.Forward(), right = plane.Right(), up = plane.Up();
   const struct {
@@ -48,7 +48,7 @@ static bool IsNearObstacle(const SceneObject& plane) {
            IsFree(plane, right, kDetect) && IsFree(plane, plane.Up(), kDetect));
 }
 
-/// Tries them in any order.
+/// The first free one of these ways, tried in random order.
 static std::optional<glm::vec3> FindWay(const SceneObject& plane, std::array<glm::vec3, 5> ways) {
   for (auto& way : ways) std::swap(way, ways[Random::Range(0, static_cast<int>(ways.size()))]);
   const auto* way = std::ranges::find_if(ways, [&](glm::vec3 w) { return IsFree(plane, w, kFindWay); });
@@ -69,7 +69,7 @@ bool AIPlaneGlobalState_AvoidObstacleV5::Excute(AIPlaneEntity& entity) {
   switch (Substep) {
     case Steering:
       return Steer(entity);
-    case TurningBack:  // done
+    case TurningBack:  // the half loop is over
       _stepFinishTime = now + kStep;
       Substep = FlyingOn;
       return false;
@@ -99,7 +99,7 @@ void AIPlaneGlobalState_AvoidObstacleV5::Probe(AIPlaneEntity& entity) {
   }
 }
 
-/// Slow at first, since that turns faster.
+/// The plane is slow at first, since slow planes turn faster.
 bool AIPlaneGlobalState_AvoidObstacleV5::Steer(AIPlaneEntity& entity) {
   const double left = _stepFinishTime - Clock::Game();
   if (left <= 0) {

@@ -20,7 +20,7 @@ bool AIPlaneGlobalState_GlobalAerobatic::Excute(AIPlaneEntity& entity) {
   return true;
 }
 
-/// What he chooses; `side` is where the missile is, positive for the right.
+/// The manoeuvre that the pilot chooses. `side` is positive when the missile is on his right.
 static AIAerobaticType ChooseAerobatic(const AIPlaneEntity& entity, float side) {
   const float draw = Random::Range(0.f, 1.f);
   const AiGradeParam& grade = entity.GradeParam;

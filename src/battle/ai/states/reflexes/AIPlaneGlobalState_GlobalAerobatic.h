@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/ai/states/IAIPlaneState.h"
 
-/// Flies manoeuvres: away from missiles, if he dares to, and those that something else has started.
+/// Flies manoeuvres: those that dodge missiles, when the pilot dares to, and those that other states have started.
 class AIPlaneGlobalState_GlobalAerobatic : public IAIPlaneState {
  public:
   AIPlaneGlobalState_GlobalAerobatic() : IAIPlaneState(AIPlaneStateType::GlobalAerobatic) {}

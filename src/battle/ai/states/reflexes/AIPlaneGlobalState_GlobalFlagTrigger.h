@@ -10,7 +10,7 @@ class AIPlaneGlobalState_GlobalFlagTrigger : public IAIPlaneState {
   bool Excute(AIPlaneEntity& entity) override;
 
  private:
-  // Each says whether it has changed what he flies.
+  // Each says whether it has changed the pilot's state.
   static bool CheckCarrier(AIPlaneEntity& entity);
   static bool CheckEscort(AIPlaneEntity& entity);
   static bool CheckRecovery(AIPlaneEntity& entity);

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/ai/states/IAIPlaneState.h"
 
-/// Flies as fast as the pilot's present doing asks for, and nearly stops on a player's tail.
+/// Flies at the speed that the pilot's present state asks for, and nearly stops on a player's tail.
 class AIPlaneGlobalState_SpeedAdjust : public IAIPlaneState {
  public:
   AIPlaneGlobalState_SpeedAdjust() : IAIPlaneState(AIPlaneStateType::SpeedAdjust) {}
@@ -15,5 +15,5 @@ class AIPlaneGlobalState_SpeedAdjust : public IAIPlaneState {
   float _speedUpVelocity = 0;
   bool _isNearPlayer = false;
   double _nextCheckPlayerTime = 0;
-  int _checkSucCnt = 0;  // how many checks in a row have said otherwise
+  int _checkSucCnt = 0;  // how many checks in a row have contradicted `_isNearPlayer`
 };

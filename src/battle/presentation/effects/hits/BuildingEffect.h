@@ -8,7 +8,7 @@ class BuildingEffect : public Component {
  public:
   void Start() override;
   void DoDestroyEffect();
-  /// It stands again.
+  /// Lets the building stand again.
   void Reset();
 
  private:

@@ -8,7 +8,7 @@ class Image;
 /// Bullet holes that flash up on the screen when the player's plane is hit. Each is shown for a second.
 class BulletHoleControl : public Component {
  public:
-  std::vector<Ref<Image>> Holes;  // those below it
+  std::vector<Ref<Image>> Holes;  // the images below this object
 
   /// In the first image that is free, if any.
   void ShowBulletHole();

@@ -12,12 +12,12 @@ class ColorSmoke : public Component {
   std::vector<Ref<ParticleSystem>> psArr;
   int Id = 0;  // its colour
 
-  /// Also while it pauses.
+  /// True also while the smoke pauses.
   bool IsActive() const;
   bool IsPause() const;
   /// In seconds.
   float Remain() const;
-  /// That of 0 when there is no such colour.
+  /// The colour with the id 0 when there is no such one.
   static Color GetColor(int id);
 
   /// Follows `flowTrans` for so many seconds.

@@ -3,10 +3,10 @@
 
 #include "core/MonoSingleton.h"
 
-/// Shows whatever blows up in a battle, and lets it be heard. Outside of battles these do nothing.
+/// Shows whatever blows up in a battle, and lets it be heard. Outside of battles its methods do nothing.
 ///
-/// Each kind is a template of that name in the bundle "explosion". Copies wait in a pool, and return there by
-/// themselves.
+/// Each kind of explosion is a template of that name in the bundle "explosion". Copies wait in a pool, and return there
+/// by themselves.
 class ExplosionManager : public MonoSingleton<ExplosionManager> {
  public:
   static constexpr int DelayInvokerGroup = 20190726;
@@ -23,7 +23,7 @@ class ExplosionManager : public MonoSingleton<ExplosionManager> {
   static void GroundUnitExplosion(glm::vec3 position);
   static void BoatExplosion(glm::vec3 position, const glm::quat& rotation);
 
-  /// Those that are out stay out.
+  /// Explosions that are shown don't return to their pool any more.
   static void CancelDelayInvokerGroup();
 
   void Start() override;

@@ -11,7 +11,7 @@ class SpriteAnimationControl;
 /// viewer.
 class ExplosionParticlesControl : public Component {
  public:
-  static constexpr int LateOrder = 10;  // behind the cameras
+  static constexpr int LateOrder = 10;  // after the cameras
 
   float lastTime = 1;  // in seconds
   std::vector<Ref<ParticleSystem>> particleSystems;

@@ -9,7 +9,7 @@
 // The coats of planes. All coats of a plane have their lines, signs and shades in common, which its layout tells, and
 // many planes share a pattern: so a coat is a handful of colours.
 
-/// Stays packed: it is read again for each coat.
+/// The picture stays packed: it is read again for each coat.
 static Ref<TextAsset> ReadLayer(AssetFile& file) {
   auto layer = New<TextAsset>();
   layer->Text = std::move(file.Bytes);

@@ -26,7 +26,7 @@ void EngineFlame::SetEmitterLocalVelocity(SpeedStatus newStatus) {
 void EngineFlame::ChangeSpeedStatus(SpeedStatus newStatus) {
   if (newStatus == curSpeedStatus) return;
   const bool isUp = newStatus == SpeedStatus::SpeedUp, wasKnown = curSpeedStatus != SpeedStatus::None;
-  // The material is faint: so much makes up for it.
+  // These are so large because the material itself is faint.
   constexpr float kNormalAlpha = 70, kSpeedUpAlpha = 100, kSpeedDownAlpha = 40;
   if (isUp) {
     targetAlpha = kSpeedUpAlpha;

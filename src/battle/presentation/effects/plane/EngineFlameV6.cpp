@@ -12,7 +12,7 @@ namespace {
 struct Burning {
   float Length;
   float RingLifetime;
-  float Seconds;  // until it is so long
+  float Seconds;  // until the flame has this length
 };
 Burning BurningAt(IEngineFlame::SpeedStatus status) {
   switch (status) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/presentation/effects/plane/EngineFlameV6.h"
 
-/// The same with sparks, which fly faster the more the player speeds up.
+/// `EngineFlameV6` with sparks, which fly faster the more the player speeds up.
 class EngineFlameV6_E1 : public EngineFlameV6 {
  public:
   Ref<ParticleSystem> dots;

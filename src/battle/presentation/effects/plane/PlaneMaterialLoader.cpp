@@ -15,7 +15,7 @@ bool EndsWith(const std::string& name, std::initializer_list<const char*> ending
   return std::ranges::any_of(endings, [&](const char* ending) { return name.ends_with(ending); });
 }
 
-/// Of all that is switched on, in a template too.
+/// Calls `take` for all objects that are switched on, in a template too.
 template <class F>
 void ForEachShown(SceneObject& object, F take) {
   if (!object.ActiveSelf()) return;

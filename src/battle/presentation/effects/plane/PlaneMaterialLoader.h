@@ -10,7 +10,7 @@
 /// and "DB" for what only the hangar shows. All else is painted.
 class PlaneMaterialLoader : public Component {
  public:
-  // The models that stand in for it far away.
+  // The plainer models that are shown far away.
   std::string Lod1Path, Lod2Path;
 
   // Found by themselves.
@@ -20,7 +20,7 @@ class PlaneMaterialLoader : public Component {
   void SetRenderers();
   void Load(const std::string& matName, bool highQualityTexture, bool showPilot, bool combineMesh);
   void LoadGlass(const std::string& matName, bool inHangar);
-  /// One mesh of all painted parts. A second time it is only painted anew.
+  /// Joins all painted parts into one mesh. A second call only paints that anew.
   void Combine(const Ref<Material>& material, bool includeDB);
   /// Whether that mesh throws shadows, and shows those of others.
   void SetAIRenderer(bool watching);

@@ -7,7 +7,7 @@ class RotateWing : public SpeedListener {
   bool isLeft = true;
   float slowAngle = 40, normalAngle = 20, speedAngle = 0;
 
-  /// One step nearer.
+  /// Turns the wing one step nearer to this angle.
   void RotateTo(float targetAngle, float smoothTime);
 
   void Start() override;

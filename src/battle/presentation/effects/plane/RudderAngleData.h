@@ -13,7 +13,7 @@ struct RudderAngle {
 };
 using StringRudderAngleDictionary = std::map<std::string, RudderAngle>;
 
-/// Those of all planes, by the names of their models: a settings object.
+/// The rudder angles of all planes, by the names of their models: a settings object.
 class RudderAngleData : public Asset {
  public:
   bool EnableSpeedDownEffect = true;

@@ -17,7 +17,7 @@ void SpeedLine::SetParams(const Ref<SpeedLineParams>& params) {
   AlphaRadio = Random::Range(params->AlphaRadioMin, params->AlphaRadioMax);
 }
 void SpeedLine::SetColor(::Color color) {
-  if (!_renderer) _renderer = Get<SpriteRenderer>();  // it wakes with its first flight, and may be asked before
+  if (!_renderer) _renderer = Get<SpriteRenderer>();  // a line wakes with its first flight, but may be coloured before
   _renderer->Color = color;
 }
 
@@ -41,7 +41,7 @@ void SpeedLine::Update() {
   const glm::vec3 place = Owner().LocalPosition();
   Owner().SetLocalEuler({Angle({place.x, 0, 0}, {place.x, place.y, 0}), _euler.y, _euler.z});
   if (currentMoveTime < moveTime) {
-    // In a sixtieth of a second it brightens, and loses a part of that.
+    // Every sixtieth of a second the line brightens, and loses a share of its brightness.
     const float lost = std::max(1 - AlphaRadio, 0.01f);
     const float brightest = static_cast<float>(_params->ColorGene) / 60 * (1 - lost) / lost;
     Color.a = std::min(std::lerp(Color.a, brightest, FrameShare(lost)), 1.f);

@@ -13,7 +13,7 @@ class SpeedLineManager : public Component {
   bool IsActive = false;
 
   void BeginSpeedLine();
-  /// Those that fly finish.
+  /// Lines that already fly finish their way.
   void StopSpeedLine();
   void ResetParam();
 

@@ -7,7 +7,7 @@ class SpeedListener : public Component {
   enum class SpeedStatus { Normal = 0, SpeedUp = 1, SpeedDown = 2, None = 3 };
 
  protected:
-  /// For the rest of its life.
+  /// From now on `OnSpeed` is called, as long as the component exists.
   void ListenToSpeed();
   virtual void OnSpeed(SpeedStatus status) = 0;
 

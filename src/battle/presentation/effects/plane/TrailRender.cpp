@@ -106,7 +106,7 @@ void TrailRender::LateUpdate() {
 }
 
 void TrailRender::FreshPoints() {
-  constexpr float kStep = TrailLength / (framesCount - 1);  // in short frames, too, they reach back far enough
+  constexpr float kStep = TrailLength / (framesCount - 1);  // so the places reach back far enough in short frames, too
   const glm::vec3 now = PointTargets->Position();
   if (realFramesCount < framesCount) {
     framePositions[nowFramesIndex] = now;
@@ -180,7 +180,7 @@ glm::vec3 TrailRender::GetPosByIndex(int index, glm::vec3 right, float viewAngle
   const glm::vec3 place = GetPos(index);
   if (!otherTRender) return place;
   const float pull = std::min(toCenterPro, PlayerPoints[index] / PlayerPoints[std::size(PlayerPoints) - 1] * curvePro);
-  // In a roll it swings aside, as the player sees it.
+  // In a roll the trail swings aside, as the player sees it.
   const float aside = std::sin(glm::radians(90 - viewAngle)) * Bend() * TrailLength * pull;
   return place + right * aside + pull * (otherTRender->GetPos(index) - place);
 }

@@ -14,7 +14,7 @@ enum class TrailStatus { InAerobatics = 0, AerobaticsEnding = 1, AerobaticsEnd =
 /// places, and takes its points so that it is about as long at any speed.
 class TrailRender : public SpeedListener {
  public:
-  static constexpr int LateOrder = 10;  // behind all that moves planes and cameras
+  static constexpr int LateOrder = 10;  // after all that moves planes and cameras
 
   Ref<::Material> lineMaterial;
   // How far the player's trails bend to each other, and how strongly they show.
@@ -29,7 +29,7 @@ class TrailRender : public SpeedListener {
   Ref<SceneObject> PointTargets;  // whose way it shows
   SpeedStatus curSpeedStatus = SpeedStatus::Normal;
 
-  /// Once it hangs at its wing tip.
+  /// Call it once the object hangs at its wing tip.
   void Init(bool isPlayer);
   void ChangeSpeedStatus(SpeedStatus newStatus);
 

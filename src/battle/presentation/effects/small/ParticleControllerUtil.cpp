@@ -16,7 +16,7 @@ bool ParticleControllerUtil::Init(const Ref<ParticleUnit>& unit) {
 }
 
 void ParticleControllerUtil::ClearAllSameUnit(const Ref<ParticleUnit>& unit) {
-  // At once, and each takes itself out: later it would take out the new one.
+  // They are destroyed at once. Each takes itself out of the list then: later, it would take out the new one.
   while (const auto same = GetUnit(unit->unitName, unit->subIndex)) DestroyNow(Ref<SceneObject>(&same->Owner()));
 }
 bool ParticleControllerUtil::Delete(const Ref<ParticleUnit>& unit) {

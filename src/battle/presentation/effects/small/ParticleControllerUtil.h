@@ -6,8 +6,8 @@
 
 class ParticleUnit;
 
-/// Lets pages play effects by name and index. These are false, or give none, when there is no such effect; of several
-/// the first that came is meant.
+/// Lets pages play effects by name and index. The methods return false, or none, when there is no such effect. Of
+/// several with the same name and index, the first one counts.
 class ParticleControllerUtil : public Singleton<ParticleControllerUtil> {
  public:
   bool Init(const Ref<ParticleUnit>& unit);

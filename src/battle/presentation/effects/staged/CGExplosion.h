@@ -10,7 +10,7 @@ class SpriteAnimationControl;
 /// An explosion of staged scenes. Unlike those of battles it plays unseen, too, and belongs to no pool.
 class CGExplosion : public Component {
  public:
-  static constexpr int LateOrder = 10;  // behind the cameras
+  static constexpr int LateOrder = 10;  // after the cameras
 
   float lastTime = 1;  // of the sprite, in seconds
   std::vector<Ref<ParticleSystem>> particleSystems;

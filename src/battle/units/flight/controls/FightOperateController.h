@@ -17,7 +17,7 @@ class FightOperateController : public MonoSingletonAC<FightOperateController> {
  public:
   Ref<PlayerPlaneAction> playerPlaneAction;
   Ref<FlyController> flyController;
-  /// At each start of his plane.
+  /// Called at each start of the player's plane.
   void SetPlayer(const Ref<SceneObject>& player);
 
   // ---- weapons
@@ -36,7 +36,7 @@ class FightOperateController : public MonoSingletonAC<FightOperateController> {
   void SwitchCamera();
 
   // ---- manoeuvres
-  /// Starts the one that belongs to its direction, if the plane has the energy.
+  /// Starts the manoeuvre that belongs to the swipe's direction, if the plane has the energy.
   void FingerSwipe(const Ref<PresentSwipeGesture>& gesture);
   void Climbout();
   void BackRoll();
@@ -47,7 +47,7 @@ class FightOperateController : public MonoSingletonAC<FightOperateController> {
   /// Of the last swipe: right or left.
   SwipeDirection SwipeSubHorizDir = SwipeDirection::None;
 
-  /// Follows the plane.
+  /// The sound follows the plane.
   void PlaySpecialMoveAudioClip(const std::string& clipID);
   void StopSpecialMoveAudioClip();
 
@@ -58,10 +58,10 @@ class FightOperateController : public MonoSingletonAC<FightOperateController> {
   void OnUnitDestroy(const Ref<UnitManager>& unit);
   void OnManualPauseGame(bool paused);
   void OnGameOver();
-  /// One frame later.
+  /// Tells the event one frame later.
   void Launch(const char* event);
 
   std::map<std::string, int> _playSpecialClip;               // the last play of each sound
-  std::vector<Ref<MyBaseAudioSource>> _audioListBeforPause;  // that go on after it
+  std::vector<Ref<MyBaseAudioSource>> _audioListBeforPause;  // sounds that go on after the pause
   bool _isGameOver = false;
 };

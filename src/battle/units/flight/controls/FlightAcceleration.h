@@ -4,7 +4,7 @@
 /// How the player steers, for all who are no part of his plane. Without a plane he doesn't.
 class FlightAcceleration {
  public:
-  /// That of his plane, as long as there is one.
+  /// The input of his plane, as long as there is one.
   static inline InputSystemTR* inputSystem = nullptr;
 
   static glm::vec2 currentAcceleration() { return inputSystem ? inputSystem->GetInput() : glm::vec2(0); }

@@ -38,7 +38,7 @@ RecognitionState PresentSwipeRecognizer::Follow(PresentSwipeGesture& gesture, gl
     return Complete(gesture);
   }
 
-  // At its beginning a finger trembles.
+  // At the beginning of a swipe the finger trembles.
   constexpr float kLeast = 50, kSoonest = 0.05f;  // pixels, seconds
   if (length > kLeast && gesture.ElapsedTime > kSoonest) {
     const glm::vec2 now = gesture.Move;

@@ -7,7 +7,7 @@ class PresentSwipeRecognizer : public DiscreteRecognizer<PresentSwipeGesture> {
  public:
   // In centimetres.
   float MinDistance = 0.5f;
-  /// After which it counts at once, if this is more than the least distance.
+  /// After this distance a swipe counts at once, if it is more than `MinDistance`.
   float MaxDistance = 0;
   /// How far it may turn aside, in degrees.
   float MaxDeviation = 25;

@@ -13,7 +13,7 @@ Rect TouchJoyStick::RestrictRect() const {
 }
 
 void TouchJoyStick::Update() {
-  // Also in a pause: the next finger may get the number of one that has gone.
+  // This also runs in a pause: the next finger may get the number of one that has gone.
   const bool isHeld = std::ranges::any_of(
       Input::Touches(), [&](const Touch& touch) { return touch.Id == _fingerId && !Ends(touch.Phase); });
   if (_fingerId && !isHeld) ResetStick();
@@ -21,7 +21,7 @@ void TouchJoyStick::Update() {
 }
 void TouchJoyStick::OnDisable() { ResetStick(); }
 
-/// A page may lie above it while the plane flies on.
+/// False for a touch that meets a page: one may lie above the stick while the plane flies on.
 bool TouchJoyStick::IsTakenBy(const Touch& touch) const {
   if (touch.OfWheel || Ends(touch.Phase) || !RestrictRect().Contains(touch.Start)) return false;
   const auto touched = Canvas::FirstHitAt(touch.Start).Graphic;

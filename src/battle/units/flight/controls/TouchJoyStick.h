@@ -5,8 +5,8 @@
 #include "engine/object/SceneObject.h"
 #include "engine/render/Rect.h"
 
-/// The stick on the screen. A finger that comes down near it takes it, wherever it then goes, and takes it again behind
-/// a fall or a pause.
+/// The stick on the screen. A finger that comes down near the stick takes it, wherever the finger then goes, and takes
+/// it again after the plane has fallen, or after a pause.
 class TouchJoyStick : public Component {
  public:
   /// Its knob; may be none.

@@ -17,7 +17,7 @@ class AeroFlipFlop : public BaseAero {
   void HandBack();
   void Settle();
 
-  bool _cameraDivorced = false;  // it has left the plane
+  bool _cameraDivorced = false;  // the camera has left the plane
   glm::vec3 _rootLastPosition{0};
   glm::quat _initRootRotation{1, 0, 0, 0};
   glm::vec3 _initCameraAeroLocalPos{0};

@@ -57,7 +57,7 @@ void AeroHorizRoll::Roll() {
   if (p == 1) _velocity = {0, 0, 0};
 }
 
-/// Whatever the curves have left: the camera glides home, and the plane slides no more.
+/// Ends what the curves have left: the camera glides home, and the plane stops sliding.
 void AeroHorizRoll::Settle() {
   constexpr float kLongest = 1, kTime = 0.2f, kThere = 0.001f;
   _settled += Clock::Frame();

@@ -14,7 +14,7 @@ class BaseAero {
   virtual void Prepare() = 0;
   /// One frame, as long as it runs, also of its last part.
   virtual void Update() = 0;
-  /// It is over, or another one begins.
+  /// Called when the manoeuvre is over, or when another one begins.
   virtual void ResetEnd(bool normalEnd);
 
  protected:
@@ -23,9 +23,9 @@ class BaseAero {
   bool IsMainPhase() const { return _passedTime < _totalTime; }
   /// Lets a frame pass, and gives the share that is over.
   float Pass();
-  /// Seconds of that frame behind the end of the main phase.
+  /// Seconds of that frame after the end of the main phase.
   float Rest() const { return _rest; }
-  /// Trails end their part in it.
+  /// Tells the trails to end their part in the manoeuvre.
   static void SendMsgEndingForTrail(AerobaticType type, float endingLeftTime);
 
   FlyController* controller = nullptr;

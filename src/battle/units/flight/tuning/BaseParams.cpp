@@ -106,6 +106,6 @@ std::string BaseParams::ToJson() const {
       entries.Set(field.Name, value);
     }
   }
-  entries.Set("Intied", Value());  // whoever reads this hasn't read his own file yet
+  entries.Set("Intied", Value());  // an object that reads this text hasn't read its own file yet
   return Json::Write(entries);
 }
