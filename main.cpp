@@ -35,7 +35,7 @@
 #include "engine/type/Reach.h"
 #include "tools/pack/Packer.h"
 
-/// Own files that have lost their rights would keep the player out for good, or make him a new player.
+/// Files that the player owns, but has lost his rights on, would keep him out for good or make him a new player.
 static void OpenToOwner(const std::filesystem::path& folder) {
   using std::filesystem::perms;
   std::error_code notOwn;
@@ -50,7 +50,7 @@ static void OpenToOwner(const std::filesystem::path& folder) {
   }
 }
 
-/// Whoever can't read what he has stored would play as somebody else.
+/// A player who can't read what he has stored would play as somebody else.
 static void CheckOwner() {
   for (const std::string& name : std::vector<std::string>{"settings.json", "secrets", Folders::Platform}) {
     const std::string path = Folders::Writable + "/" + name;
@@ -103,14 +103,14 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   if (options.Lua.empty()) {  // a player, not a developer
     std::printf("Opening the game. Its log: %s/log.txt\n", Folders::Writable.c_str());
-    std::fflush(stdout);  // before what goes wrong, also where no terminal reads it
+    std::fflush(stdout);  // so that it stands before any errors, also in a file
     Log::Terminal = LogType::Error;
   }
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
   Screen::Open(!options.Headless);
 
-  if (!options.Settings.empty()) {  // the services that write them may have been started with the client
+  if (!options.Settings.empty()) {  // the services that write this file may have been started with the client
     const std::string settings = ReadWhenUnlocked(options.Settings);
     if (settings.empty()) {
       throw Error("The game's services can't start. Their log lies beside \"" + options.Settings + "\".");
@@ -151,7 +151,7 @@ static Func<Value()> StartClient(const std::vector<std::string>& own, const std:
     }
     return code;
   };
-  // Nobody keeps in step with it before it runs.
+  // The other client keeps in step with this one as soon as it runs: this one waits for that.
   for (const int others = pace ? pace->Count() : 0; pace && pace->Count() == others && ended().IsNone();) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
@@ -159,11 +159,11 @@ static Func<Value()> StartClient(const std::vector<std::string>& own, const std:
 }
 
 /// A script that reaches every class, and may wait. It opens what it wants to see: Scenes.Load("Level0") is the game.
-/// When it fails, a picture shows what it had before it.
+/// When it fails, a picture keeps what was on the screen.
 static Routine RunScript(std::vector<std::string> words, std::string library, std::string file) {
   try {
     const auto scripts = LuaState::Create();
-    // No class has this one: scripts from elsewhere must not start programs.
+    // This function belongs to no class, so scripts from elsewhere can't start programs.
     const Func<Value(std::string, std::string)> start = [=](const std::string& player, const std::string& script) {
       return ToValue(StartClient(words, player, script));
     };
@@ -178,7 +178,7 @@ static Routine RunScript(std::vector<std::string> words, std::string library, st
   }
 }
 
-/// The terminal is closed: the player's settings are saved as always.
+/// Set when the terminal is closed. The player's settings are then saved as always.
 static volatile std::sig_atomic_t hungUp = 0;
 
 static constexpr int kFastest = 60;  // frames a second
@@ -221,7 +221,7 @@ static void Run(const Options& options) {
     due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(length));
     due = std::max(due, Time::now());  // a slow frame is not made up for
     RestUntil(due);
-    due = std::min(due, Time::now());  // it may have ended early
+    due = std::min(due, Time::now());  // the rest may have ended early
   }
 }
 
@@ -229,7 +229,8 @@ int main(int count, char** words) {
   umask(S_IRWXG | S_IRWXO);  // logins and what players write are for this user only
   KeepFreedMemory();
   std::signal(SIGHUP, [](int) { hungUp = 1; });
-  // Whoever has started the client watches for its end by what it inherits. Programs that it opens may last longer.
+  // The program that has started the client notices its end when the files that it has inherited are closed. So the
+  // client doesn't pass them on to programs that it opens, which may last longer.
   close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
   try {
     Options options = Options::Read({words + 1, words + count});
@@ -255,7 +256,7 @@ int main(int count, char** words) {
     if (!options.Pace.empty()) {
       pace = std::make_unique<Pace>(options.Pace);
       Clock::SetLead(pace->Lead());
-      pace->Reach(Clock::Lead());  // its first frame may start others, who would run away from each other
+      pace->Reach(Clock::Lead());  // before the first frame: clients that it starts have to keep in step
     }
     if (options.Lua.empty()) {
       Scenes::Load("Level0");
@@ -263,7 +264,7 @@ int main(int count, char** words) {
       Task::Run(RunScript({words, words + count}, options.Library, options.Lua));
     }
     Run(options);
-    pace = nullptr;  // nobody waits for what follows
+    pace = nullptr;  // other programs don't wait for what follows
     if (!options.Shot.empty()) Screen::Save(options.Shot);
     return Frame::Shutdown();
   } catch (const std::exception& error) {

@@ -16,7 +16,7 @@
 
 using Code = GameFramework::AcountResultCode;
 
-/// What a request says. Everything is a text; what is missing refuses it.
+/// The fields of a request. All of them are texts, and a request that lacks one is refused.
 struct Accounts::Fields {
   const Value Body;
 
@@ -89,7 +89,7 @@ void Accounts::Try(const std::string& who, int code, bool isRight) {
 
 // ---------------------------------------------------------------- passwords
 
-/// Slow on purpose: who steals the file can't try many.
+/// Slow on purpose, so that somebody who steals the file can't try many passwords.
 static std::string Digest(const std::string& password, const std::string& salt) {
   constexpr int kRounds = 100'000;
   std::string bytes(32, '\0');
@@ -148,7 +148,7 @@ Dictionary Accounts::ResetPassword(const Fields& fields) {
   return {};
 }
 
-/// Without `confirm` an account only tells whose it is.
+/// Gives the account another player. Without `confirm` the reply only tells whose it is.
 Dictionary Accounts::BindingAcount(const Fields& fields) {
   const std::string userId = fields.Text("userId");
   const Dictionary account = Open(fields);
@@ -157,7 +157,7 @@ Dictionary Accounts::BindingAcount(const Fields& fields) {
   return {{"userId", userId}};
 }
 
-// ---------------------------------------------------------------- the way here
+// ---------------------------------------------------------------- requests by path
 
 const std::map<std::string, Accounts::Request>& Accounts::Requests() {
   static const std::map<std::string, Request> requests{
@@ -196,7 +196,7 @@ void Accounts::Serve(httplib::Server& server) {
     });
   }
   if (!_world.IsWalk) return;
-  // Scripts have no phone.
+  // Scripts have no phone, so they read their SMS here.
   server.Get(R"(/sms/(\w+))", [this](const Request& request, Response& response) {
     response.set_content(LastSms(request.matches[1]), "text/plain");
   });

@@ -36,15 +36,15 @@ class Accounts {
   Dictionary ForgotPassword(const Fields& fields);
   Dictionary ResetPassword(const Fields& fields);
 
-  /// Who guesses has to wait: refuses with the code after five mistakes in a minute.
+  /// Refuses a wrong guess with `code`, and after five of them within a minute right ones, too.
   void Try(const std::string& who, int code, bool isRight);
   Dictionary Send(const std::string& number, const char* purpose);
-  /// The number that has got this code for this purpose; empty when none has. It is used up.
+  /// The phone number that was sent this code for this purpose; empty when there is none. The code is used up then.
   std::string TakeSms(const std::string& code, const char* purpose);
   /// Checks game, number and password; gives the account.
   Dictionary Open(const Fields& fields);
   void Keep(const std::string& number, const std::string& password, const std::string& userId);
 
   World& _world;
-  std::map<std::string, std::vector<int64_t>> _mistakes;  // with their times, by who made them
+  std::map<std::string, std::vector<int64_t>> _mistakes;  // times of wrong guesses, by who made them
 };

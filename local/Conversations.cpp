@@ -9,7 +9,7 @@
 #include "engine/type/Error.h"
 #include "messaging/Messages.h"
 
-// Each line of the file is a change: a conversation, and of it
+// Each line of the file is one change: the id of a conversation, and one of these:
 //   "line": a message                "read": {player: the last line that he has read}, which also makes him a member
 //   "left": a player
 
@@ -18,7 +18,7 @@ Conversations::Conversations(std::string file) : _file(std::move(file)) {
   if (_file.empty()) return;
   if (std::filesystem::exists(_file)) {
     const std::string text = ReadFile(_file);
-    for (const auto change : Split(text, '\n')) Read(Json::Parse(change));  // the last one may be cut off: none
+    for (const auto change : Split(text, '\n')) Read(Json::Parse(change));  // a last line that is cut off: none
   }
   Save();
 }
@@ -38,13 +38,13 @@ void Conversations::Read(const Value& change) {
   if (const auto left = change["left"].To<int>(0)) conversation.Members.erase(left);
 }
 
-/// Does it and writes it down.
+/// Applies a change, and adds it to the file.
 void Conversations::Keep(Dictionary change) {
   Read(change);
   if (!_file.empty()) _changes << Json::Write(change) << std::endl;
 }
 
-/// Without the lines that are no longer kept.
+/// Writes the file anew, without the messages that are no longer kept.
 void Conversations::Save() {
   std::string text;
   const auto write = [&](const Dictionary& change) { text += Json::Write(change) + "\n"; };
@@ -95,10 +95,10 @@ void Conversations::MarkRead(const std::string& id, int player, std::optional<in
 void Conversations::Leave(const std::string& id, int player) { Keep({{"conversation", id}, {"left", player}}); }
 
 void Conversations::Post(const std::string& id, int from, int64_t time, const Dictionary& message) {
-  constexpr size_t kLongest = 2400;  // so that who reads all lines gets them in one packet
+  constexpr size_t kLongest = 2400;  // so that all lines of a conversation fit into one packet
   Dictionary line = TypedMessage::Read(message)->Write();
   if (Json::Write(line).size() > kLongest) throw ArgumentError("The message is too long.");
-  // By the device's clock, so ids go on rising in the next run too, whatever has been forgotten until then.
+  // Ids follow the device's clock, so they go on rising in the next run, even when no old line is left by then.
   const int64_t now = std::chrono::system_clock::now().time_since_epoch() / std::chrono::microseconds(1);
   _lastId = std::max(_lastId + 1, now);
   line.Set("id", _lastId);

@@ -10,7 +10,7 @@
 
 #include "engine/type/Value.h"
 
-/// What players write each other, and how far each has read. It lasts in a file, to which each line only adds itself.
+/// What players write each other, and how far each has read. It is kept in a file, to which each change adds a line.
 class Conversations {
  public:
   /// A message has these keys besides those of its kind: "id" (a number that never comes again), "conversation", "from"
@@ -21,24 +21,24 @@ class Conversations {
   };
   static constexpr size_t MostLines = 200;
 
-  /// Without a file they end with the program.
+  /// Without a file the conversations end with the program.
   explicit Conversations(std::string file = "");
 
   /// None when nobody has written or joined there.
   const Conversation* Find(const std::string& id) const;
   std::vector<std::string> Of(int player) const;
-  /// Lines of others that he hasn't read.
+  /// How many lines of others the player hasn't read.
   int Unread(const std::string& id, int player) const;
 
   void Join(const std::string& id, int player);
   void Leave(const std::string& id, int player);
-  /// Up to this line, by its id; without one all of it.
+  /// Notes that the player has read up to the line with this id, or all of them when none is given.
   void MarkRead(const std::string& id, int player, std::optional<int64_t> line = {});
-  /// Writes a line, which then has its header, and besides only what messages of its kind have. Throws for one that is
-  /// too long.
+  /// Adds a message. Of `message` only the fields of its kind are kept; its id, sender and time are added. Throws when
+  /// it is too long.
   void Post(const std::string& id, int from, int64_t time, const Dictionary& message);
 
-  /// Who passes lines on to the players that are connected.
+  /// Called with each new message, to pass it on to the players that are connected.
   std::function<void(const Dictionary& message)> Posted;
 
  private:

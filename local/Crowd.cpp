@@ -30,7 +30,7 @@ static std::string NameOf(int index) {
   return std::string(kFirst[index % std::size(kFirst)]) + kLast[index / std::size(kFirst)];
 }
 
-/// What the server has counted of somebody.
+/// The counters of somebody who has flown so many battles.
 static std::string Record(int level, int battles) {
   constexpr int kSeconds = 200;  // a battle
   const int events = battles / 5, stars = std::min(level * 3, 90);
@@ -60,7 +60,7 @@ void Crowd::Make(World& world) {
         owned.push_back(plane);
     }
     const int battles = level * (20 + trait("battles", 40));
-    constexpr int kRude = 6, kTooLow = 45;  // one of them may not fight others
+    constexpr int kRude = 6, kTooLow = 45;  // one player's reputation is too low to fight others
     const int reputation = index == kRude ? kTooLow : 100 - trait("reputation", 30);
     world.Begin(world.Find("#" + std::to_string(number)), number,
                 {{"id", number},
@@ -80,7 +80,7 @@ void Crowd::Make(World& world) {
 
 // ---------------------------------------------------------------- what they win and lose
 
-/// Everybody is good for a fortnight, and then others are.
+/// What a player wins or loses on a day. Who is in good form changes every fortnight.
 static int MedalsWon(int number, int day, int present) {
   constexpr int kBest = 700, kSlowness = 8, kLuck = 30;
   const int form = Crowd::Trait(number, "form " + std::to_string(day / 14), kBest);
@@ -163,7 +163,7 @@ void Crowd::Greet(World& world) {
   }
 }
 
-/// None that has just been said.
+/// A line that nobody has said lately.
 static std::string NextLine(const World& world, int now) {
   std::vector<std::string> lines(std::begin(kWorldLines), std::end(kWorldLines));
   const size_t kept = lines.size() / 3;

@@ -28,7 +28,7 @@ static std::optional<BattleKind> BattleKindOf(GameMode mode) {
 }
 
 void CountBattle(Player& player, const FoughtBattle& battle) {
-  constexpr int kShortest = 30;  // seconds: who gives up at once hasn't fought
+  constexpr int kShortest = 30;  // seconds: giving up at once is no battle
   const auto kind = BattleKindOf(battle.Mode);
   if (!kind) return;  // practice
   std::vector<int> qualifiers{ModeQualifier(battle.Mode), static_cast<int>(*kind)};
@@ -48,14 +48,14 @@ void CountBattle(Player& player, const FoughtBattle& battle) {
   if (battle.WithTeam) count(DeedType::TeamSeconds, battle.Seconds);
 }
 
-// ---------------------------------------------------------------- what it counts for
+// ---------------------------------------------------------------- what deeds count for
 
 static bool IsStretch(DeedType type) {
   using enum DeedType;
   return (type >= HighStretch && type <= SlowStretch) || (type >= LowFastStretch && type <= HighSlowStretch);
 }
 
-/// How far a task is after these deeds.
+/// A task's progress after these deeds.
 static double Progress(const std::vector<Deed>& deeds, int type, int extra, double present) {
   const bool isAny = extra < 1 || (type == static_cast<int>(DeedType::FlightSeconds) && extra == kFlightInHours);
   for (const Deed& deed : deeds) {
@@ -203,7 +203,7 @@ static void CountForFestivals(const World& world, Player& player, const std::vec
 
 // ---------------------------------------------------------------- the first days
 
-/// Each day begins anew; what was taken today counts no more.
+/// Tasks that each day begins anew. Once a task's reward is taken, it counts no more on that day.
 static void CountForCarnival(const World& world, Player& player, const std::vector<Deed>& deeds) {
   const auto& table = Config::Get<TeamCarnivalCfgData>();
   const auto counts = [&](const auto& task) { return Progress(deeds, task->targetType, task->targetExtra, 0) > 0; };
@@ -233,8 +233,8 @@ static void CountForFund(const World& world, Player& player, const std::vector<D
   });
 }
 
-/// Battles can cost medals again, but nothing that they were enough for: neither achievements nor the first days'
-/// planes.
+/// Battles can cost medals again. The player keeps what he once had enough medals for: achievements, and planes of the
+/// first days.
 static void NoteMedals(const World& world, Player& player) {
   constexpr int kReached = 1;
   const int medals = player.Keys.GetInt("VSPoint");

@@ -10,10 +10,11 @@ class OARewardTaskCfgData;
 
 enum class Currency { CNY = 1, USD = 2 };
 enum class BattleKind { Ranked = 901, Activity = 902, Solo = 903, Team = 904 };
-/// Of one mode.
+/// The qualifier of deeds in one mode.
 constexpr int ModeQualifier(GameMode mode) { return static_cast<int>(mode) + 1; }
 
-/// A player has done something so many times. It counts for all his tasks once the present call has succeeded.
+/// Notes that a player has done something so many times. It counts for all his tasks once the present call has
+/// succeeded.
 void CountDeed(Player& player, DeedType type, int qualifier = 0, double amount = 1);
 
 /// A battle that has ended, online or not.
@@ -25,7 +26,7 @@ struct FoughtBattle {
 };
 void CountBattle(Player& player, const FoughtBattle& battle);
 
-/// What counts for a task of festivals: their tables have codes in place of the numbers. Some codes have several.
+/// A deed that counts for tasks of festivals. Their tables name deeds by codes, and a code may stand for several.
 struct DeedCode {
   std::string_view Name;
   DeedType Type;

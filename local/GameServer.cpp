@@ -26,7 +26,7 @@ Calls::Calls(std::initializer_list<std::pair<std::string_view, Call>> calls) {
   }
 }
 
-/// Puts right what the client has taken from its own copies.
+/// Adds the player's money to a refusal, since the client has already taken the price from its own copy.
 static void AddBalances(Dictionary& reply, const Player& player) {
   for (const char* balance : {"Gold", "Diamond", "CreditDiamond", "CoinF", "CoinL", "KeyC", "PowerFragment",
                               "PowerShard", "PowerCrystal", "DarkCrystal"}) {
@@ -34,7 +34,7 @@ static void AddBalances(Dictionary& reply, const Player& player) {
   }
 }
 
-/// Whether it is the first time.
+/// Notes a report. False when the same one has come before.
 static bool Hears(Player& player, const std::string& reportId) {
   constexpr const char* kHeard = ".reports";
   constexpr size_t kMany = 20;  // clients send one after the other
@@ -91,7 +91,8 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
   world.GoOn();
   const Dictionary before = player.Keys;
   Dictionary said;
-  // What it tells is at least as new: a day that has begun by this time has begun for the player.
+  // Taken before the call, so the reply is never older than its time: a day that has begun by then has begun for the
+  // player.
   const int64_t time = world.Now();
   const int code = Try(world, player, method, arguments.Items(), reportId, said);
   Dictionary reply{{"code", code}, {"ServerTime", time}};
@@ -114,7 +115,7 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
 
 double GameServer::Distinct(double time) { return _time = std::floor(_time) == time ? _time + 0.001 : time; }
 
-/// As it stands there; empty when there is no such one.
+/// A field as the form has it; empty when there is none of this name.
 static std::string FieldOf(const std::string& form, const std::string& name) {
   const std::string start = "&" + name + "=";
   const size_t before = form.starts_with(start.substr(1)) ? 0 : form.find(start);
@@ -138,8 +139,8 @@ std::string GameServer::Reply(const std::string& form) {
   const std::string userId = arguments[arguments.size() - 2].Text(), method = call["method"].Text();
   const std::string device = arguments.back().Text();
   constexpr size_t kLongestId = 100;
-  const bool isPlayer = !userId.empty() && userId[0] != '.' && userId[0] != '#';  // the others are the services' own
-  // The world keeps them.
+  const bool isPlayer = !userId.empty() && userId[0] != '.' && userId[0] != '#';  // other ids belong to the services
+  // The world keeps both ids, so they must not be long.
   if (!isPlayer || std::max(userId.size(), device.size()) > kLongestId) return refuse(RPCCode::UserIdZeroCode);
   arguments.resize(arguments.size() - 2);
 
@@ -160,14 +161,14 @@ std::string GameServer::Reply(const std::string& form) {
 
 void GameServer::Serve(httplib::Server& server) {
   using httplib::Request, httplib::Response, httplib::ContentReader;
-  // Read by hand: the library takes short forms only.
+  // The form is read by hand, since the library takes only short ones.
   server.Post("/game/index", [this](const Request&, Response& response, const ContentReader& read) {
     std::string form;
     read([&](const char* bytes, size_t size) {
       form.append(bytes, size);
       return true;
     });
-    response.set_content(Reply(form), "application/octet-stream");  // texts are packed, and ciphers don't get smaller
+    response.set_content(Reply(form), "application/octet-stream");  // as a text it would be packed, in vain
   });
   server.Get(R"(/(?:game|legal)/(\w+))", [](const Request& request, Response& response) {
     response.set_content("Here the live game shows: " + request.matches[1].str() + "\n", "text/plain");

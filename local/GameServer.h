@@ -11,7 +11,7 @@ namespace httplib {
 class Server;
 }
 
-/// What a call does: it changes the player, and gives what its reply says besides. Throws a `Refusal`.
+/// The function of a call: it changes the player, and gives what the reply says besides. Throws a `Refusal`.
 using Call = Dictionary (*)(World& world, Player& player, const List& arguments);
 
 /// The calls of one part of the game: a table in `local/calls/`.
@@ -19,12 +19,12 @@ struct Calls {
   Calls(std::initializer_list<std::pair<std::string_view, Call>> calls);
 };
 
-/// The player can't have that: see `RPCCode`.
+/// Refuses a call, with one of the codes in `RPCCode`.
 struct Refusal : std::runtime_error {
   explicit Refusal(int code) : std::runtime_error("Refused with " + std::to_string(code)), Code(code) {}
   int Code;
 };
-/// A call for developers, which is there only while a script plays: a walk.
+/// A call for developers, which exists only while a script plays the client: in a walk.
 template <Call F>
 Dictionary InWalk(World& world, Player& player, const List& arguments) {
   if (!world.IsWalk) throw Refusal{RPCCode::MethodNotFoundCode};

@@ -119,7 +119,7 @@ static List FramesOf(const Player& player) { return Read(player, "OwnAvatar")["a
 static bool OwnsFrame(const Player& player, const std::string& id) {
   return std::ranges::count(FramesOf(player), id, &Value::Text) > 0;
 }
-/// False when he has it already.
+/// False when the player has the frame already.
 static bool GiveFrame(Player& player, const std::string& id) {
   if (OwnsFrame(player, id)) return false;
   List frames = FramesOf(player);

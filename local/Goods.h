@@ -19,7 +19,7 @@ void Edit(Player& player, const char* key, F change) {
   player.Keys.Set(key, Json::Write(content));
 }
 
-/// The same for an object inside it.
+/// Changes one object inside that JSON.
 template <class F>
 void EditPart(Player& player, const char* key, const std::string& part, F change) {
   Edit<Dictionary>(player, key, [&](Dictionary& all) {
@@ -30,30 +30,33 @@ void EditPart(Player& player, const char* key, const std::string& part, F change
 }
 
 int LevelOf(const Player& player);
-/// What he has won in careers.
+/// The stars that a player has won in careers.
 int TotalStars(const Player& player);
 
 /// Takes a price from the player. What he lacks of money is paid in diamonds, as the client has offered it. Refuses
 /// when he can't pay, and a negative price, which is no sale.
 void Pay(Player& player, const ResCost& price);
-/// Gives money, or items of the repository, which buys what it has no room for. A negative amount takes them; refuses
-/// when there are not so many.
+/// Gives money, or items for the player's depot; what it has no room for becomes gold. A negative amount takes them,
+/// and is refused when there are not so many.
 void Give(Player& player, const std::string& resId, int amount);
 bool OwnsPlane(const Player& player, int planeId);
 /// False when he has it already.
 bool GivePlane(Player& player, int planeId);
 bool OwnsCoat(const Player& player, int coatId);
-/// A plane, a coat or a frame by its id in rewards: "FJ_101". Of all else one can have more.
+/// Whether the player has a plane, a coat or a frame, by its id in rewards: "FJ_101". False for all that one can have
+/// several of.
 bool Owns(const Player& player, const std::string& resId);
-/// The coat that he wishes for a plane, if he has it; else the one that the plane comes with.
+/// The coat that the player wishes for a plane, if he has it; else the one that the plane comes with.
 int CoatFor(const Player& player, int planeId, int wished);
-/// Whether he has done what a plane asks for.
+/// Whether the player has reached what unlocks a plane.
 bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane);
 /// False when he has it already, or there is no such coat.
 bool GiveCoat(Player& player, int coatId);
-/// Levels of the season pass: "S2_5" is five, in season 2 alone, and "S0_5" in any. Refuses at any other time.
+/// Uses a card with levels of the season pass: "S2_5" gives five, in season 2 alone, and "S0_5" in any. Refuses it at
+/// any other time.
 void UseSeasonCard(const World& world, Player& player, const std::string& cardId, int count);
-/// What a table gives, like "gold:100,FJ_101:1". A plane, a coat or a frame that he has becomes coins.
+/// Gives a reward as tables write it, like "gold:100,FJ_101:1". A plane, a coat or a frame that the player has already
+/// becomes coins.
 void GiveRewards(Player& player, const std::string& rewards);
-/// What a player gets in its place: "coinL:6".
+/// What a player gets in place of something that he has already: "coinL:6".
 std::string ForOwned(const std::string& resId);

@@ -13,8 +13,8 @@
 
 namespace fs = std::filesystem;
 
-/// What a world is made of: its players and talks, their clients' files, and updates for them. All else in its folder
-/// is of the day.
+/// The files that make up a world: its players and talks, their clients' files, and updates for them. All else in its
+/// folder is needed for one run only.
 static std::vector<fs::path> PartsOf(const fs::path& folder) {
   std::vector<fs::path> parts;
   for (const auto& file : fs::directory_iterator(folder)) {
@@ -27,7 +27,7 @@ static std::vector<fs::path> PartsOf(const fs::path& folder) {
 /// The copy becomes the world in one step, once all of it is on the disk.
 static void Move(const fs::path& from, const fs::path& to) {
   const fs::path arriving = to.string() + ".new";
-  fs::remove_all(arriving);  // of a start that was killed
+  fs::remove_all(arriving);  // left by a start that was killed
   try {
     fs::create_directory(arriving);
     for (const fs::path& part : PartsOf(from)) {
@@ -47,7 +47,7 @@ static void Move(const fs::path& from, const fs::path& to) {
   for (const fs::path& part : PartsOf(from)) fs::remove_all(part);
 }
 
-/// Given back however the move ends.
+/// Releases the lock, however the move ends.
 struct HeldLock {
   const int File;
   ~HeldLock() { close(File); }
@@ -58,7 +58,7 @@ std::string HomeOfWorld(const std::string& build) {
   try {
     fs::create_directories(home);
     CloseToOthers(home);
-    const HeldLock turn{Lock(home + "/world.lock", LOCK_EX)};  // two may start at once
+    const HeldLock turn{Lock(home + "/world.lock", LOCK_EX)};  // two clients may start at once
     if (fs::exists(old)) {
       const HeldLock services{Lock(build + "/services.lock", LOCK_EX | LOCK_NB)};
       if (services.File < 0) {

@@ -40,7 +40,7 @@ void MessageService::Live(std::stop_token stop) {
   }
 }
 
-/// Somebody says something to the world and, less often, somebody wants company.
+/// A player of the services writes to the world's chat, and now and then one invites players into his group.
 void MessageService::Chatter() {
   Crowd::Chatter(_world);
   constexpr int kSeldom = 5;
@@ -160,7 +160,7 @@ Dictionary MessageService::History(const Session& session, const std::string& id
   const auto* const conversation = _world.Talks.Find(id);
   const auto until = ParseNumber<int64_t>(request["until"].Text());
   int64_t since = request["since"].To(int64_t{0});
-  if (since > _world.Now()) since = 0;  // by a clock that was put right since
+  if (since > _world.Now()) since = 0;  // the clock was put right since
   const auto most =
       static_cast<size_t>(std::clamp(request["limit"].To(0), 0, static_cast<int>(Conversations::MostLines)));
   List lines;
@@ -176,7 +176,8 @@ Dictionary MessageService::History(const Session& session, const std::string& id
 
 // ---------------------------------------------------------------- what players write
 
-/// A player says what he likes, but who he is the world knows, and only the game server commands.
+/// Players write what they like. But what a message says of its sender comes from the world, and only the game server
+/// sends commands.
 void MessageService::Send(Session& session, const std::string& id, const Value& message) {
   Player& player = *_world.FindNumber(session.Player);
   const int kind = message["type"].To(0);
@@ -203,7 +204,7 @@ void MessageService::Send(Session& session, const std::string& id, const Value& 
   Crowd::Hear(_world, id, player.Number);
 }
 
-/// As this client sees it.
+/// The message as this client sees it.
 Dictionary MessageService::Dress(const Session& session, const Dictionary& message) const {
   Dictionary dressed = message;
   const int from = message.GetInt("from");
@@ -228,14 +229,14 @@ void MessageService::Pass(Peer peer, const Session& session, const Dictionary& m
   const std::string id = message["conversation"].Text();
   Dictionary packet{{"message", Dress(session, message)}};
   if (id == SystemTalk(session.Player)) {
-    packet.Set("confirm", true);  // until then it waits: the line may be broken
+    packet.Set("confirm", true);  // it is kept until then, as the line may be broken
   } else if (id != kWorldTalk) {
     packet.Set("unread", _world.Talks.Unread(id, session.Player));
   }
   _host.Send(peer, Json::Write(packet));
 }
 
-/// Of chat the client only learns how much there is. Commands can't wait until somebody looks.
+/// Sends the commands that a client has missed. Chat waits until the player looks at it.
 void MessageService::TellMissed(Peer peer, const Session& session) {
   const std::string id = SystemTalk(session.Player);
   const auto* const conversation = _world.Talks.Find(id);

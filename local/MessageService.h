@@ -9,14 +9,15 @@
 #include "local/World.h"
 
 /// Stands in for the live messaging service: passes what players write to those who are connected, and lets the world
-/// go on. It believes no client: who writes, and where he may, it knows from the world.
+/// go on. It doesn't believe clients: who has written a message, and in which conversations he may write, it knows from
+/// the world.
 class MessageService {
  public:
   explicit MessageService(World& world);
   ~MessageService();
 
   int Port() const { return _host.Port(); }
-  /// By which clients know it.
+  /// The certificate by which clients know the service.
   const std::string& Certificate() const { return _identity.Certificate; }
 
  private:
@@ -47,8 +48,8 @@ class MessageService {
   World& _world;
   const TlsIdentity _identity;
   std::map<Peer, Session> _sessions;
-  int _chatter = 0;  // how often
-  int _writing = 0;  // whose own line it is that goes out
-  PacketHost _host;  // its thread uses all above
+  int _chatter = 0;  // how often it was called
+  int _writing = 0;  // the player whose own line is going out
+  PacketHost _host;  // last, since its thread uses all members above
   std::jthread _life;
 };

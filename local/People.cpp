@@ -44,7 +44,7 @@ void Know(const World& world, Player& player, const char* list, int other, bool 
   });
 }
 
-/// Those whom the services play were there some time ago, each as long as ever.
+/// When the player was here last. For players of the services that is always the same time ago.
 static double LastLogin(const World& world, const Player& player) {
   constexpr int kLongest = 12 * 24;
   if (!Crowd::Has(player.Number)) return player.Keys.GetDouble(kLastLogin);
@@ -112,7 +112,7 @@ void MeetCrowd(World& world, Player& player) {
   Crowd::Make(world);
   Player* latest = nullptr;
   for (int i = 0; i < kFriendCount + kApplicantCount; i++) {
-    // Every tenth, so that each player has others.
+    // Every tenth of them, so that neighbours in the list of players have different friends.
     Player& other = *world.FindNumber(Crowd::First + (player.Number + i * 10) % Crowd::Size);
     if (i < kFriendCount) {
       MakeFriends(world, player, other);
@@ -122,7 +122,7 @@ void MeetCrowd(World& world, Player& player) {
       Know(world, other, kApplied, player.Number);
     }
   }
-  // He stands first among them, where the chat opens: its red dot leads to what he writes.
+  // The friend who was here last stands first in the list, where the chat opens: its red dot leads to his lines.
   for (const char* text : {"Hi! Saw you over the islands yesterday.", "Up for a few rounds tonight?"}) {
     Crowd::Write(world, *latest, FriendTalk(player.Number, latest->Number), MessageKind::FriendChat, text);
   }
@@ -167,7 +167,7 @@ void ReceiveFirstGifts(World& world, Player& player) {
     notice("FJ_" + std::to_string(plane->Id));
     break;
   }
-  // One that he can use, and one that waits for its plane.
+  // One coat for a plane that the player has, and one for a plane that he hasn't.
   for (const bool hasPlane : {true, false}) {
     for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(CoatType::ForSale)) {
       if (OwnsPlane(player, coat->plane) != hasPlane || !GiveCoat(player, coat->id)) continue;

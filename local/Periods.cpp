@@ -23,7 +23,7 @@ bool IsThisWeek(const Tarn::PlayerClock& clock, const std::string& name) {
   return name == NameOfWeek(clock.Monday()) || name == NameOfWeek(clock.Monday().AddDays(7));
 }
 
-/// Changes the times that a record of his has under these names.
+/// Changes the times that one of the player's records has under these names.
 static void Redate(Player& player, const char* key, const std::vector<std::string_view>& names,
                    const std::function<double(double)>& change) {
   const std::function<Value(const Value&)> redate = [&](const Value& record) -> Value {
@@ -41,7 +41,8 @@ static void Redate(Player& player, const char* key, const std::vector<std::strin
   if (!(after == before)) player.Keys.Set(key, Json::Write(after));
 }
 
-/// Times that stand for a day keep what his device has shown then. So no day comes twice.
+/// Shifts times that stand for a day, so that they go on showing the day that the player's device showed. So no day
+/// comes twice.
 void FollowDevice(Player& player) {
   if (player.Number == 0 || !player.Zone) return;
   const int before = player.Keys.GetInt("Zone"), zone = std::clamp(*player.Zone, -kDay, kDay);  // none is so far away
@@ -52,8 +53,8 @@ void FollowDevice(Player& player) {
   }
 }
 
-/// What he did by a clock that has been put right since lies ahead, and nobody waits until then. What had begun begins
-/// now, and all else is long past. Days are for `PlayerClock`.
+/// After a clock that was ahead has been put right, the player's records have times that lie ahead, and nobody waits
+/// until then. What began at such a time begins now; all else counts as long past. Days are for `PlayerClock`.
 static void ForgetFuture(const World& world, Player& player) {
   constexpr int kTolerance = 60;  // clocks are corrected a little all the time
   struct Moment {
@@ -61,7 +62,7 @@ static void ForgetFuture(const World& world, Player& player) {
     bool Begins = false;
     int Tolerance = kTolerance;
   };
-  constexpr int kFarthest = 3 * kDay;  // who flies west may have begun tomorrow
+  constexpr int kFarthest = 3 * kDay;  // a player who travels west may have begun tomorrow
   static constexpr Moment kMoments[] = {
       {"ChatEtc", "t"},
       {"LuckyChest", "tm"},
@@ -127,14 +128,14 @@ static void BeginDay(World& world, Player& player) {
 
 // ---------------------------------------------------------------- the week
 
-/// What a key held in the week or the season before.
+/// The key with the value that `key` had in the last week or season.
 static std::string Last(const std::string& key) { return ".last" + key; }
 std::string WeekKey(const World& world, const Player& player, const std::string& key, double began) {
   const auto clock = ClockOf(world, player);
   return clock.At(began) < clock.Monday() ? Last(key) : key;
 }
 
-/// Both races begin anew.
+/// Begins a new week if it is due: both races start again.
 static void BeginWeek(const World& world, Player& player) {
   const auto clock = ClockOf(world, player);
   if (IsThisWeek(clock, Read(player, "WeekInfo")["day"].Text())) return;
@@ -150,7 +151,7 @@ static void BeginWeek(const World& world, Player& player) {
 
 constexpr const char* kPass = "GoldenHelmet";
 
-/// A record knows when its season began: the ids of seasons have changed once.
+/// Records say when their season began, which is safer than its id: the ids of seasons have changed once.
 static Dictionary PassOfSeason(const Player& player, const std::string& key, const GoldenHelmetSeason& season) {
   const Dictionary record = Read(player, key).Entries();
   const bool isIts =
@@ -167,7 +168,7 @@ static void BeginSeason(World& world, Player& player) {
   Dictionary record = PassOfSeason(player, *season);
   if (record.GetInt("id") == season->id) return;
   if (record.Size() == 0) {
-    // A clock that was ahead may have begun the next one: then this one goes on.
+    // A clock that was ahead may have begun the next season already: then the present one goes on with its old record.
     record = PassOfSeason(player, Last(kPass), *season);
     player.Keys.Set(Last(kPass), Value(player.Keys[kPass]));
   }
@@ -181,7 +182,7 @@ static void BeginSeason(World& world, Player& player) {
 
 // ---------------------------------------------------------------- the first days
 
-/// Players from the time before these events get them, too. What counts is when they began.
+/// Players from the time before these events get them, too. What counts is when they began to play.
 static void AddFirstDays(Player& player) {
   const Value activities = Read(player, "OAProfile");
   if (activities.Entries().Has("GrowFund") && activities.Entries().Has("TeCa")) return;
@@ -197,7 +198,8 @@ bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary&
   return clock.At(event.GetDouble("reg")).Date().AddSeconds(duration) < clock.Local();
 }
 
-/// Some of it comes back every two hours, also while he has all of it: what he loses then is not made good at once.
+/// Some reputation comes back every two hours. The two hours also pass while the player has all of it, so what he loses
+/// then is not made good at once.
 static void RestoreReputation(const World& world, Player& player) {
   const Value record = Read(player, "Reputation");
   const int64_t begin = record.Entries().GetLong("time");

@@ -10,7 +10,7 @@
 #include "local/Talk.h"
 #include "local/Teams.h"
 
-// Of the world: when the present season began, when those before it did, and who was best in the last one.
+// Keys of the world: when the present season began, when those before it did, and who was best in the last one.
 constexpr const char *kSeason = ".season", *kPastSeasons = ".pastSeasons", *kLastBest = ".lastBest";
 
 // ---------------------------------------------------------------- times
@@ -96,7 +96,8 @@ static void Downgrade(Player& player) {
   }
 }
 
-/// Players begin without honour; those of the services have another share of it in each season.
+/// Rewards the members of the best teams. Then players begin the next season without honour, and those of the services
+/// with some.
 void Seasons::RewardTeams(World& world) {
   const std::string season = world.Common().Keys[kSeason].Text();
   for (const Value& line : BestTeams(world)) {
@@ -114,7 +115,7 @@ void Seasons::RewardTeams(World& world) {
   }
 }
 
-/// A new world has had a season, too.
+/// The best players of a season before the first one, so that a new world has some to show.
 static List FirstBest(const World& world, size_t places) {
   List best = Seasons::BestPlayers(world, "VSPoint", places);
   for (Value& line : best) {
@@ -132,7 +133,7 @@ void Seasons::Renew(World& world) {
   const std::string present = Time(world)["startAt"].Text();
   const std::string known = world.Common().Keys[kSeason].Text();
   if (known == present) return;
-  // None ends twice: one that comes again does so since a clock that was wrong is right.
+  // No season ends twice. One comes again when a clock that was ahead has been put right.
   const bool comesAgain = Read(world.Common(), kPastSeasons).Entries().Has(present);
   Edit<Dictionary>(world.Common(), kPastSeasons, [&](Dictionary& past) { past.Set(known, 1); });
   if (comesAgain) return world.Common().Keys.Set(kSeason, present);

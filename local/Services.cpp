@@ -32,7 +32,7 @@ static void LoadTables() {
   Folders::Writable = Folders::Shipped;
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
   ABManager::Initialize();
-  // The others tell what stores call the packs that they sell, and how medals change.
+  // Besides the tables: the names that stores have for the packs they sell, and the script that says how medals change.
   for (const char* bundle : {"encrypted/configfile", "encrypted/scriptableconfig", "encrypted/script"}) {
     const auto load = ABManager::LoadAssetBundle(bundle);
     while (!load->Done) Frame::Step();
@@ -52,8 +52,8 @@ int Lock(const std::string& file, int how, bool inherited) {
   return opened;
 }
 
-/// The lock of a client. Services whose last one has gone hold it alone until they have ended: those that never do must
-/// not keep everybody out.
+/// Takes the lock that every client shares. Services whose last client has gone hold it alone until they have ended. If
+/// they never do, they are killed, so as not to keep everybody out.
 static int LockForClient(const std::string& folder) {
   constexpr std::chrono::milliseconds kPatience(30'000), kPause(10);
   const std::string file = folder + "/clients.lock", services = folder + "/services.lock";
@@ -78,13 +78,13 @@ void Services::Join() const {
     const std::string name = file.path().filename();
     if (name.starts_with("players") || name.starts_with("services")) CloseToOthers(file);
   }
-  // Until they answer, others wait here for this lock, and the client where it reads the addresses. They hold it, too,
-  // in case that this program is killed before.
+  // Until the services answer, other clients wait here for this lock, and this one where it reads the addresses. The
+  // services hold it, too, in case that this program is killed before.
   const int entrance = Lock(Settings(), LOCK_EX);
   const int client = LockForClient(Folder);
   const int running = Lock(Folder + "/services.lock", LOCK_EX | LOCK_NB);
   if (running >= 0) {
-    fs::resize_file(Settings(), 0);  // who finds it empty knows that they have failed
+    fs::resize_file(Settings(), 0);  // a client that finds it empty knows that they have failed
     if (fork() == 0) {
       close(client);
       Run(entrance, running);
@@ -119,15 +119,15 @@ void Services::TellAddresses(int port, const MessageService& messages, int rooms
   if (!file) throw FileError("The file \"" + Settings() + "\" can't be written.");
 }
 
-/// Until the last client has gone, and no battle waits for its return.
+/// Runs until the last client has gone, and no battle waits for his return.
 void Services::Serve(int terminal, int starter, int entrance) const {
-  // Who plays there has to hear why they can't start, or that his world is damaged.
+  // The player has to hear why the services can't start, or that his world is damaged.
   const int listener = Log::Listen([starter](const Log::Entry& entry) {
     const bool isFault = entry.Type == LogType::Error || entry.Type == LogType::Exception;
     if (isFault) dprintf(starter, "%s\n", entry.Text.c_str());
   });
   WebServer server;
-  fs::remove(PaceFile());  // a killed one may have left it far ahead
+  fs::remove(PaceFile());  // a killed service may have left it far ahead
   Updates updates(Folder + "/updates", Folders::Shipped);
   updates.Serve(server);
   World world(Folder + "/players.json");
@@ -149,7 +149,7 @@ void Services::Serve(int terminal, int starter, int entrance) const {
     if (terminal >= 0) dprintf(terminal, "SMS to %s: your code is %s\n", number.c_str(), code.c_str());
   };
   accounts.Serve(server);
-  // They are packed by the time that a client asks for updates, and ready when he logs in.
+  // The tables are loaded at the first request: a client asks for updates then, and they are ready when he logs in.
   server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response& response) {
     if (!WebServer::IsMeasured(request)) {
       response.status = 411;  // length required
@@ -167,25 +167,25 @@ void Services::Serve(int terminal, int starter, int entrance) const {
   close(starter);
   close(entrance);
 
-  // Nobody comes back to a world that is forgotten.
+  // In a world that is about to be deleted no seat is kept.
   int last = Lock(Folder + "/clients.lock", LOCK_EX);
   while (!Forgotten && rooms.KeepsSeats()) {
     close(last);
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     last = Lock(Folder + "/clients.lock", LOCK_EX);
   }
-  // Whoever comes from now on waits until they have ended, and starts others.
+  // A client that comes from now on waits until these services have ended, and starts others.
   server.stop();
   serving.join();
   const std::lock_guard guard(world.Lock);  // messages and rooms end below, and until then go on by themselves
   world.Save();
 }
 
-/// In a process of its own, which ends with the last client.
+/// Runs the services in a process of their own, which ends with the last client.
 void Services::Run(int entrance, int running) const {
   if (dprintf(running, "%-10d", getpid()) < 0) Log::Warning("The lock can't be written.");
   setsid();  // closing a terminal ends clients, one after the other
-  // Whoever plays there is the owner of all phones.
+  // SMS to any phone show on the terminal of the player who has started the services.
   const int terminal = isatty(STDOUT_FILENO) ? fcntl(STDOUT_FILENO, F_DUPFD_CLOEXEC, 0) : -1;
   const int starter = fcntl(STDERR_FILENO, F_DUPFD_CLOEXEC, 0);
   const std::string log = Folder + "/services.txt";

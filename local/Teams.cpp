@@ -5,7 +5,7 @@
 
 using enum TeamTitleEnum;
 
-// What is counted over all teams: their changes, and what there has been.
+// Counters for all teams: the number of changes, and the numbers of the last team and of the last gift.
 constexpr const char *kSerial = ".sn", *kLastTeam = ".lastTeam", *kLastGift = ".lastTeamGift";
 
 static int Next(World& world, const char* counter) {
@@ -54,7 +54,8 @@ static Dictionary ShowMember(const Player& player, const Value& member) {
           {"TeamEtc", Json::Write(shown)}};
 }
 
-// Clocks are put right: then what has happened, or ends, lies further ahead than it can.
+// When a clock that was ahead has been put right, gifts and bans may have times in the future. They don't count any
+// more.
 bool Teams::IsFresh(const World& world, const Value& gift, int seconds) {
   return std::abs(world.Seconds() - gift["T"].To(0.0)) < seconds;
 }
@@ -101,7 +102,7 @@ Dictionary Teams::Reply(World& world, const Player& player) {
   return {{"Team", team == 0 ? none : Show(world, team)}, {"_sn", world.Common().Keys.GetLong(kSerial)}};
 }
 
-// ---------------------------------------------------------------- what happens to them
+// ---------------------------------------------------------------- what happens to teams
 
 void Teams::Tell(World& world, int team) {
   const int64_t serial = Next(world, kSerial);
@@ -134,7 +135,7 @@ int Teams::Found(World& world, Player& founder, Dictionary content) {
   content.Set("id", number);
   content.Set("TAG", "T" + std::to_string(number));
   Edit<Dictionary>(world.Common(), kTeams, [&](Dictionary& teams) { teams.Set(std::to_string(number), content); });
-  // He has made the conversation, and comes back to it like everybody who joins.
+  // The founder has made the conversation. He leaves it here, and joins it again like every new member.
   world.Afterwards([&world, talk = content["CID"].Text(), id = founder.Number] { world.Talks.Leave(talk, id); });
   Join(world, founder, number);
   Change(world, number, [&](Dictionary& team) { SetTitle(team, founder.Number, TITLE_COMMANDER); });
@@ -160,13 +161,14 @@ void Teams::Join(World& world, Player& player, int team) {
            SetEntry(content, "PL", number, {});
          },
          "JOIN", {player.Keys["UserAlias"]});
-  // His client has yet to learn which team it is, and reads that line afterwards.
+  // The player's client has yet to learn which team it is. So he joins the conversation only now, and reads the line
+  // about it later.
   world.Afterwards([=, &world, talk = TeamTalk(world, team)] { world.Talks.Join(talk, number); });
   constexpr double kWelcome = 10;
   world.Later(kWelcome, [=, &world] { Treat(world, *world.FindNumber(number)); });
 }
 
-/// By title, then by honour.
+/// The next commander: the member with the highest title, and of several the one with the most honour.
 static int NextInRank(const Value& team, int commander) {
   std::tuple<int, int, int> best{0, 0, 0};
   for (const auto& [number, member] : team["members"].Entries()) {
@@ -243,7 +245,7 @@ void Teams::Treat(World& world, const Player& player) {
 
 // ---------------------------------------------------------------- the first ones
 
-/// As they begin.
+/// A team that a new world begins with.
 struct FirstTeam {
   const char *Name, *Tag, *Avatar, *Description;
   int Type, Medals, Size, Members;
@@ -293,7 +295,7 @@ static Dictionary MembersOf(World& world, const FirstTeam& team, int number, int
   return members;
 }
 
-/// What stands in its chat when somebody joins it.
+/// What stands in the team's chat when somebody joins it.
 static void Greet(World& world, const Value& team) {
   const Dictionary& members = team["members"].Entries();
   const auto playerAt = [&](size_t place) -> Player& {

@@ -8,16 +8,16 @@
 /// ("members", by number) only "T", "HV" and "jt". Whatever changes one goes through `Change`, which tells all its
 /// members.
 struct Teams {
-  /// The first ones, whose members are played by the services.
+  /// Makes the first teams, whose members are played by the services.
   static void Make(World& world);
   /// None when there is no such team.
   static Value Find(World& world, int team);
-  /// All of them, by their numbers.
+  /// The numbers of all teams.
   static std::vector<int> All(World& world);
-  /// In the form of replies, with all keys.
+  /// A team in the form of replies, with all keys.
   static Dictionary Show(World& world, int team);
-  /// What the player's reply says of his own: "Team" and its serial "_sn". When he is in none it is an empty one, so
-  /// that he forgets the requests and gifts of the last.
+  /// What a reply says of the player's own team: "Team" and its serial "_sn". When he is in none it is an empty one, so
+  /// that his client forgets the requests and gifts of the last.
   static Dictionary Reply(World& world, const Player& player);
 
   static TeamTitleEnum TitleOf(const Value& team, int player);
@@ -34,20 +34,21 @@ struct Teams {
            {{"type", MessageKind::TeamAction}, {"text", ""}, {"_action", event}, {"_params", parameters}});
     }
   }
-  /// For changes: a player's entry in "members", in the requests "PL" or in the bars "BL". None takes it out.
+  /// Within a change: sets a player's entry in "members", in the requests "PL" or in the bans "BL". None removes it.
   static void SetEntry(Dictionary& team, const char* list, int player, const Value& entry);
   static void SetTitle(Dictionary& team, int player, TeamTitleEnum title);
 
   /// `content` has what the founder decides. Gives the new team's number.
   static int Found(World& world, Player& founder, Dictionary content);
   static void Join(World& world, Player& player, int team);
-  /// The next in rank takes over the command, and the last one ends the team. `event` tells why he leaves.
+  /// Takes a player out of his team. If he commands it, the next in rank takes over; if he is the last member, the team
+  /// ends. `event` tells why he leaves.
   static void Leave(World& world, Player& player, const char* event, const List& parameters);
 
-  /// He has another name or portrait: the lists of his friends and his team show it at once.
+  /// The player has another name or portrait: the lists of his friends and his team show it at once.
   static void ShowAnew(World& world, const Player& player);
 
-  /// The medals that he wins or loses are his honour there.
+  /// Adds the medals that a player wins or loses to his honour in his team.
   static void Honour(World& world, const Player& player, int medals);
 
   /// A member gives the others so many shares, each of so many diamonds.
@@ -58,7 +59,8 @@ struct Teams {
   /// Whether a gift was given within so many seconds.
   static bool IsFresh(const World& world, const Value& gift, int seconds);
 
-  /// Who was sent away can't come back for so many seconds. Those who still can't, with the times when they can.
+  /// Members who were sent away can't come back for so many seconds. `Barred` has those who still can't, with the times
+  /// when they can.
   static constexpr int BarredFor = 3 * kDay;
   static Dictionary Barred(const World& world, const Value& team);
 

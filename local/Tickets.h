@@ -15,7 +15,7 @@ class Tickets {
     std::string Device;
   };
 
-  /// A new one, as the player's client hears of it. His last one is void.
+  /// A new ticket, as the player's client hears of it. His last one is void.
   Dictionary Issue(int player, const std::string& device);
   /// Whether the player has one. From any thread.
   bool Has(int player) const;

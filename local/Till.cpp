@@ -30,7 +30,7 @@ static Tarn::PlayerClock WhenOrdered(const World& world, const Player& player) {
   return clock;
 }
 
-/// Some packs give more the first time. The bonus, and notes it in the record.
+/// Some packs give more the first time: gives that bonus, and notes it in the record.
 static int FirstBonus(const IAPProduct_FirstReward& pack, Dictionary& record, double now) {
   Dictionary before = record[pack.primaryKey].Entries();
   const bool isNewAgain = pack.resetDate <= now && before.GetDouble("ft") < pack.resetDate;
@@ -86,7 +86,7 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
       break;
     case IAPType::MonthlyCard:
       edit("Monthly", [&](Dictionary& record) {
-        // Today is its first day. It ends at midnight, or the hour would decide how many days are left.
+        // The card's first day is today. It ends at midnight, or the hour would decide how many days are left.
         const double today = clock.Local().Date().ToUnix() - clock.Zone;
         const int days = pack.As<IAP::IAPProduct_MonthlyCard>()->dayAmt;
         record.Set("et", std::max(record.GetDouble("et"), today) + days * kDay);

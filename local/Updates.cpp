@@ -56,7 +56,7 @@ std::string Updates::Patch(const std::string& path, const std::string& oldDigest
   const std::string oldFile = _shipped + "/" + path, newFile = _folder + "/" + path;
   if (oldDigest.empty() || FileHashUtils::SHA1File(oldFile) != oldDigest) return "";
   const std::string patch = ".patches/" + oldDigest + "-" + newDigest, patchFile = _folder + "/" + patch;
-  // A client that asks while it is made for another one waits, and never sees half of it.
+  // A client that asks while the patch is made for another one waits, and never sees half of it.
   const std::lock_guard guard(_patching);
   if (!fs::exists(patchFile)) {
     fs::create_directories(_folder + "/.patches");

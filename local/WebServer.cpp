@@ -47,9 +47,9 @@ class Connection : public httplib::Stream {
 WebServer::WebServer() {
   constexpr size_t kLongestBody = 1 << 20;
   set_payload_max_length(kLongestBody);
-  // By itself the library shares a port with others, and calls would reach either.
+  // By default the library shares a port with other programs, and calls would reach either.
   set_socket_options([](int socket) { fcntl(socket, F_SETFD, FD_CLOEXEC); });
-  // Each connection has one until its request has come.
+  // Each connection needs a thread until its request has come.
   constexpr size_t kThreads = 64;
   new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
 }

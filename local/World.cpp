@@ -49,7 +49,8 @@ World::World(std::string file, double earliest)
     if (isKnown) ReadChanges(_changes + ".old");
   }
   ReadChanges(_changes);
-  // Changes to a player whom no file knows any more don't make him whole, nor do they what belongs to all.
+  // A player of whom only changes are left isn't whole, so he is dropped. So is what belongs to all if no file could be
+  // read.
   std::erase_if(_players, [&](const auto& player) {
     const bool isCommon = player.first == kCommon;
     return isCommon ? !isKnown : player.second.Number < 1;
@@ -70,7 +71,7 @@ World::World(std::string file, double earliest)
 
 // ---------------------------------------------------------------- the file
 
-/// No damage: nothing older counts in its place.
+/// Such a file isn't damaged, so no older copy takes its place.
 struct NewerWorld : Error {
   using Error::Error;
 };
@@ -131,7 +132,7 @@ void World::Save() {
   }
   ReplaceFile(_file, Json::Write(Dictionary{{"Version", kVersion}, {"Players", players}}, true));
   std::error_code none;
-  std::filesystem::rename(_changes, _changes + ".old", none);  // they lead from the old copy to this one
+  std::filesystem::rename(_changes, _changes + ".old", none);  // the changes lead from the old copy to the new file
 }
 
 // ---------------------------------------------------------------- calls
@@ -299,7 +300,7 @@ void World::FinishTutorials(Player& player) {
   player.Keys.Set("TutorialStage", Json::Write(stages));
 }
 
-/// Everything is open to him, and he has something of everything.
+/// Everything is open to such a player, and he has something of everything.
 void World::MakePilot(Player& player) {
   const Dictionary pilot{
       {"Exp", CfgDataCollection::Get<ExpCfgData>()->GetMinExp(15)},

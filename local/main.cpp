@@ -30,7 +30,7 @@ static constexpr char kOptions[] = R"(Who plays, and in which world:
 
 )";
 
-/// Takes an option out of a command line. Gives the words that it had, itself first.
+/// Takes an option out of a command line. Gives the option and the words that belong to it.
 static std::vector<std::string> Take(std::vector<std::string>& words, std::string_view option, size_t count) {
   const auto at = std::ranges::find(words, option);
   if (at == words.end()) return {};
@@ -40,7 +40,8 @@ static std::vector<std::string> Take(std::vector<std::string>& words, std::strin
   return taken;
 }
 
-/// The world knows him by his device. Whoever has begun already stays what he is: gives whether he is experienced.
+/// Makes a new player an experienced pilot, by the id of his device. A player who has begun already stays what he is.
+/// Gives whether the player is experienced.
 static bool BeginExperienced(const std::string& files, const std::string& name) {
   Folders::Writable = files;
   const auto device = StoredSettings::Get(Identifys::DeviceIdKey, std::string());
@@ -77,13 +78,13 @@ static void Play(std::string folder, std::vector<std::string> client) {
   if (name.empty() || name.find_first_of("/.") != name.npos)
     throw ArgumentError("No player can be called \"" + name + "\".");
   const bool isAtHome = !Take(client, "--at-home", 1).empty();
-  const bool isForgotten = isNew && (player.empty() || isWalk);  // nobody could call him back
+  const bool isForgotten = isNew && (player.empty() || isWalk);  // without a name nobody could play this player again
   if (isAtHome) folder = isForgotten || isWalk ? folder + "/scripts" : HomeOfWorld(folder);
   if (isForgotten) {
     fs::create_directories(folder);
     folder += "/new-player.XXXXXX";
     if (!mkdtemp(folder.data())) throw FileError("The folder \"" + folder + "\" can't be made.");
-  } else if (isNew) {  // some have begun there when all others were experienced
+  } else if (isNew) {  // players of older versions have begun in this folder
     folder += "/newcomers";
   }
 
@@ -111,7 +112,7 @@ int main(int count, char** words) {
     return 2;
   }
   try {
-    Folders::Shipped = words[2];  // has the key of the calls
+    Folders::Shipped = words[2];  // the folder with the key that enciphers calls
     Play(words[1], {words + 3, words + count});
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -11,7 +11,7 @@ struct Heard {
   Heard(const Heard&) = delete;
   ~Heard() { Log::Unlisten(Listener); }
 
-  /// What has been heard since the last time.
+  /// What the log has told since the last call.
   std::vector<std::string> Take() { return std::exchange(Texts, {}); }
 
   std::vector<std::string> Texts;

@@ -24,7 +24,7 @@ function check()
 end
 Faults.Logged()
 
--- Until the function gives something, which is then the result.
+-- Waits until the function gives something, and gives that.
 function await(what, get, seconds)
   local last = Clock.Real() + (seconds or patience)
   while true do
@@ -67,14 +67,14 @@ function closed(name)
   await("the end of the page " .. name, function() return not PageMgr.IsPageActice(name) end)
 end
 
--- Behind the loading page, back in the hangar.
+-- Waits until the loading page has gone, back in the hangar.
 function arrive()
   await("the loading page", function() return Scenes.Find("Level3").Loaded end)
   await("its end", function() return not Scenes.Find("Level3").Valid end)
   return open("MainPage")
 end
 
--- From the start to the main page, perhaps in another language: login("German"). Who has been there logs in anew.
+-- Leads from the start to the main page, perhaps in another language: login("German"). From the hangar it logs in anew.
 function login(language)
   if Tarn.GameEnv.Exist() then Tarn.Utils.LoadToLevel1() else Scenes.Load("Level0") end
   open("SelectServerPage")
@@ -86,7 +86,7 @@ end
 
 -- ---------------------------------------------------------------- fingers and keys
 
--- An object that is shown: itself, its path below the pages, or a text that it shows.
+-- Finds an object that is shown, by itself, by its path below the pages, or by a text that it shows.
 function find(target)
   if type(target) ~= "string" then return target:Active() and target end
   local object = FindObject("Canvas/UIParent/" .. target) or FindObject(target)
@@ -109,7 +109,7 @@ function tap(target)
   wait(Tap(object))
 end
 
--- From the middle of one object to that of another, or by so many units of the interface.
+-- Drags from the middle of one object to that of another, or by so many units of the interface.
 function drag(from, to, seconds)
   local start = MiddleOf(await("the object " .. tostring(from), function() return find(from) end))
   local stop = type(to) == "table" and start + Vector2(to[1], to[2]) * Canvas.ScaleFactor() or MiddleOf(find(to))
@@ -174,9 +174,9 @@ function set(key, value) ask("Walk.Set", key, value) end
 -- One of the players whom the services play writes to the world; `who` is his place among them.
 function say(who, text) ask("Walk.Say", who, text) end
 
--- For all players it is now this time, like "2026-05-04 10:00:00". The device's own clock: Clock.SetCalendar.
+-- Sets the time for all players, like "2026-05-04 10:00:00". The device's own clock: Clock.SetCalendar.
 function setClock(text) ask("Walk.SetClock", DateTime.Parse(text):ToUnix()) end
--- The devices' time and that of the servers go on by so many seconds, in which nothing else happens.
+-- Lets the devices' time and that of the servers go on by so many seconds, in which nothing else happens.
 function skip(seconds)
   Clock.SetLead(Clock.Lead() + seconds)
   wait(NextFrame)
@@ -211,7 +211,7 @@ end
 
 -- ---------------------------------------------------------------- battles
 
--- Over this landscape, with nobody there, no mission and no room. What is drawn by lot is the same for the same seed.
+-- Opens a battle over this landscape, without units, mission or room. What is drawn by lot is the same for the same seed.
 function battlefield(terrain, seed)
   if GameRoomMgr.Exist() then Destroy(GameRoomMgr.Inst():Owner()) end  -- it would open its own landscape, too
   Scenes.Load("Level4")
@@ -228,7 +228,7 @@ function enemies()
   end
   return found
 end
--- At once; by the player, unless somebody else did it.
+-- Shoots a unit down at once. The player did it, unless somebody else is named.
 function shootDown(unit, attacker)
   unit.Action:ApplyDamage((attacker or BattleContext.FindCurrentPlayerUnit()).HashCode, 1e6, DamageSource.Cannon, 0)
   unit:DestroyUnit()

@@ -25,7 +25,7 @@ def smooth(share):
 
 
 def turned(vector, pitch, yaw):
-    """As an object is turned by these degrees; a positive pitch lowers its nose."""
+    """A vector turned like an object with these degrees; a positive pitch lowers the object's nose."""
     p, q = np.radians(pitch), np.radians(yaw)
     x, y, z = vector
     y, z = y * np.cos(p) - z * np.sin(p), y * np.sin(p) + z * np.cos(p)
@@ -59,7 +59,7 @@ def entry(seconds, speed, view, catch, high=0, roll=0, waits=False):
     distance = distance + (-BEHIND[2] - distance) * chase
     height = height + (BEHIND[1] - height) * chase
     camera = np.stack([-np.sin(np.radians(angle)) * distance, height, -np.cos(np.radians(angle)) * distance])
-    node = camera - turned(BEHIND, look, angle)  # the camera hangs below it, as behind the plane
+    node = camera - turned(BEHIND, look, angle)  # the camera hangs below this node, as behind the plane
 
     return time, {
         "Actor": {"LocalPosition.y": up, "LocalPosition.z": ahead},
@@ -114,7 +114,7 @@ FILMS = {
 
 
 def film(start, end, look, last):
-    """The camera slows down towards its end; it is black by then, and at the beginning."""
+    """The camera slows down towards the end. The picture is black by then, and at the beginning."""
     time = np.linspace(0, 8.25, 500)
     share = np.sin(time / time[-1] * np.pi / 2) * 0.7 + time / time[-1] * 0.3
     place, target = (np.outer(a, 1 - share) + np.outer(b, share) for a, b in ((start, end), (look, last)))

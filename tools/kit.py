@@ -281,7 +281,7 @@ def pack_glb(scene, data):
 
 
 def corners(path):
-    """Of all triangles of a file that `write_glb` has made, three rows each."""
+    """The corners of all triangles in a file that `write_glb` has made, three rows for each triangle."""
     data = (OUT / path).read_bytes()
     length = int.from_bytes(data[12:16], "little")
     scene, numbers, found = json.loads(data[20:20 + length]), data[28 + length:], []

@@ -31,7 +31,7 @@ static Dictionary ReceiveMedalOfHonorReward(World&, Player& player, const List& 
   return {};
 }
 
-/// The diamonds of the last season wait in a key of their own.
+/// The diamonds that the last season was worth wait in a key of their own.
 static Dictionary ReceiveSeasonReward(Player& player, const char* key) {
   const int diamonds = player.Keys.GetInt(key);
   if (diamonds <= 0) throw Refusal{RPCCode::AlreadyProcessed};
@@ -42,7 +42,7 @@ static Dictionary ReceiveSeasonReward(Player& player, const char* key) {
 
 // ---------------------------------------------------------------- the first days
 
-/// What the client counts by itself as long as the event lasts; none for all else.
+/// What the client counts by itself as long as the event lasts; none for all other tasks.
 static std::optional<int> CountNow(const Player& player, int targetType) {
   switch (targetType) {
     case NewbieTaskMajorInfo::PlayerLevel:

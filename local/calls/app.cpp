@@ -24,7 +24,7 @@ static Dictionary Card(const Player& player, std::initializer_list<const char*> 
   return card;
 }
 
-/// Whom he knows, and where he hears of them.
+/// What a reply tells of the player's friends, team and gifts, and of the conversations that he hears.
 static Dictionary Company(World& world, Player& player) {
   MeetCrowd(world, player);
   Teams::Treat(world, player);
@@ -48,7 +48,7 @@ static Dictionary UpdateUserProfile(World& world, Player& player, const List&) {
 
 static Dictionary Login(World& world, Player& player, const List& arguments) {
   if (!player.Number) world.Begin(player);
-  // Worlds have lost their teams at a restart.
+  // Older worlds have lost their teams at a restart.
   if (Teams::Find(world, player.Keys.GetInt("TeamId")).IsNone()) player.Keys.Set("TeamId", 0);
   player.Keys.Set(kLastLogin, world.Seconds());
   RenewMissions(world, player);
@@ -61,7 +61,7 @@ static Dictionary CheckHasProfile(World&, Player& player, const List&) {
   return {{"profile", Card(player, {"id", "UserAlias", "UserAvatar", "Exp"})}};
 }
 
-/// What the guide gives with a stage.
+/// What the player gets for a stage of the tutorial.
 static void GiveGifts(Player& player, TutorialStage stage) {
   const auto& amounts = CfgDataCollection::Get<MiscCfgData>();
   if (stage == TutorialStage::BuyPlane) {

@@ -93,7 +93,7 @@ PremiumSnapshot PremiumsAt(const Player& player, double time) {
 
 // ---------------------------------------------------------------- what the client says
 
-/// Nobody believes a client.
+/// Refuses a report that can't be true: nobody believes a client.
 static void Check(bool holds) {
   if (!holds) throw Refusal{RPCCode::BattleResultCalcError};
 }
@@ -136,7 +136,7 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
   } else if (auto* const race = dynamic_cast<BattleStatus_LevelRace*>(&status)) {
     race->raceType = report.GetEnum("raceType", LevelRaceType::Length);
     race->score = ReadNumber(report, "score", 0, 1'000'000);
-    // The week's draw, as the client has it.
+    // The week's random seed, as the client has it.
     const int seed = Read(player, WeekKey(world, player, "WeekInfo", status.startTime)).Entries().GetInt("seed") + 1;
     race->seed = status.gameMode == GameMode::LEVEL_RACE ? 0 : seed;
     const int levels = status.gameMode == GameMode::LEVEL_RACE
@@ -152,7 +152,7 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
     naval->mLev = ReadNumber(report, "mLev", 1, 100);
     const auto level = table->GetNavalBattleLevelBean(status.missionID, naval->mLev);
     Check(level && table->IsOpen(status.missionID));
-    NavalBattleProfile record;  // they open one after the other, as the player's own client has it
+    NavalBattleProfile record;  // missions open one after the other, as in the player's client
     record.LoadProfile(player.Keys["TaskWarship"].Text());
     Check(record.IsPreviousMissionPassedLevel1(status.missionID) &&
           naval->mLev <= record.GetMissionLevel(status.missionID));
@@ -164,7 +164,7 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
   }
 }
 
-/// Enemies come in waves, and never more than ten at once.
+/// The shortest time that the battle can have taken: enemies come in waves, and never more than ten at once.
 static double LeastSeconds(const BattleStatus_Offline& status) {
   constexpr int kInWave = 10;
   const auto* const survival = dynamic_cast<const BattleStatus_Survival*>(&status);
@@ -195,7 +195,8 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   status->gameResult = ReadNumber(report, "#win", 0, 1) == 1 ? GameResult::Win : GameResult::Lose;
   ReadMission(*status, report, world, player);
 
-  // Nobody flies two battles at once, or one twice. The last one's end lies ahead when the clock was put back since.
+  // Nobody flies two battles at once, or one twice. When the clock was put back, the end of the last one lies ahead,
+  // and says nothing.
   const double last = Read(player, "GameEtc").Entries().GetDouble("lastBattle");
   Check((status->startTime >= last && status->finishTime >= last + 1) || last > world.Seconds() + 60);
   const double passed = status->finishTime - status->startTime;
@@ -206,7 +207,7 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
 
 // ---------------------------------------------------------------- what becomes of it
 
-/// The player has taken them from his own stock already.
+/// Takes what was used in the battle from the player's stock, as his client has done already with its copy.
 static void TakeUsed(Player& player, const char* stock, const std::string& prefix, const Dictionary& used) {
   if (used.Size() == 0) return;
   Edit<Dictionary>(player, stock, [&](Dictionary& amounts) {
@@ -236,7 +237,7 @@ void PayReward(World& world, Player& player, GameMode mode, const Dictionary& re
   });
 }
 
-/// Stars and levels only rise.
+/// Keeps what the player has reached: stars and levels only rise.
 static void KeepProgress(World& world, Player& player, const BattleStatus_Offline& status, const Dictionary& reward) {
   const std::string mission = std::to_string(status.missionID);
   const auto raise = [](Dictionary& record, const std::string& key, int value) {
@@ -299,7 +300,7 @@ static Dictionary HandleOfflineGameResult(World& world, Player& player, const Li
   KeepCounts(player, *status, reward, before);
   CountBattle(player, {.Mode = status->gameMode,
                        .Won = status->gameResult == GameResult::Win,
-                       .Kills = static_cast<int>(status->npcPlaneList.size()),  // and no ships' guns
+                       .Kills = static_cast<int>(status->npcPlaneList.size()),  // without ships' guns
                        .CriticalHits = status->criCnt,
                        .Seconds = status->gameTime});
   return {};

@@ -10,12 +10,12 @@
 #include "local/Talk.h"
 #include "server/calls/RPCCode.h"
 
-/// Commands reach each player from the beginning.
+/// Nothing to do: commands reach each player from the beginning.
 static Dictionary SubscribeSysConv(World&, Player&, const List&) { return {}; }
 
 // ---------------------------------------------------------------- to the world
 
-/// Some lines a day are free, for the others he pays.
+/// Some lines a day are free, for more the player pays.
 static void CountLine(const World& world, Player& player) {
   const auto& limits = CfgDataCollection::Get<MiscCfgData>();
   constexpr double kTolerance = 1;
@@ -39,7 +39,7 @@ static Dictionary SendWordlMsg(World& world, Player& player, const List& argumen
   return {};
 }
 
-/// The others hear of it by the winner's own message.
+/// Tells the winner himself; others hear of it by his own message.
 static Dictionary SendLuckyChestMsg(World& world, Player& player, const List& arguments) {
   const Value message = Json::Parse(arguments.at(0).Text());
   Post(world, SystemTalk(player.Number),

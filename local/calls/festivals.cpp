@@ -13,7 +13,7 @@
 
 using Config = CfgDataCollection;
 
-/// The period that a call names has to run, too.
+/// The present period of an activity. Refuses a call that names another one.
 template <class Table>
 static auto PeriodNow(const World& world, const Player& player, const Table& table, const Value& id) {
   const auto period = table.GetActivePeriod(ClockOf(world, player).Local());
@@ -23,7 +23,7 @@ static auto PeriodNow(const World& world, const Player& player, const Table& tab
 
 // ---------------------------------------------------------------- tasks
 
-/// Real money counts in both currencies: the player has one of them.
+/// A task for real money can be done in either currency: the player has one of them.
 static bool IsDone(const OARewardTaskCfgItem& task, const Dictionary& amounts) {
   if (task.targetType != "CASH") return amounts.GetFloat(task.targetType) >= task.targetAmount;
   return amounts.GetFloat("CNY") >= task.targetAmount_CNY || amounts.GetFloat("USD") >= task.targetAmount_USD;

@@ -26,7 +26,7 @@ static Dictionary RequestUpdateFriendSys(World& world, Player& player, const Lis
 
 static bool IsFull(const Player& player) { return Known(player, kFriends).size() >= kMostFriends; }
 
-/// One player has accepted another.
+/// Makes friends of two players. The reply says if one of them has too many.
 static Dictionary Accept(World& world, Player& player, Player& other) {
   constexpr int kIsFull = 1, kOtherIsFull = 2;
   if (IsFull(player)) return {{"#friendOpError", kIsFull}};
@@ -35,7 +35,7 @@ static Dictionary Accept(World& world, Player& player, Player& other) {
   return {};
 }
 
-/// He asks, and the other one hears of it unless he has blocked him. Nobody tells him so.
+/// `player` asks `other`, who hears of it unless he has blocked him. Nobody tells `player` so.
 static void Apply(World& world, Player& player, Player& other) {
   if (Knows(player, kFriends, other.Number)) return;
   if (Knows(player, kApplicants, other.Number) && Accept(world, player, other).Size() == 0) {  // both want it
@@ -44,7 +44,7 @@ static void Apply(World& world, Player& player, Player& other) {
   }
   Know(world, player, kApplied, other.Number);
   if (Knows(other, kBlocked, player.Number)) return;
-  if (Knows(other, kApplicants, player.Number)) return;  // he has asked before
+  if (Knows(other, kApplicants, player.Number)) return;  // `player` has asked before
   Know(world, other, kApplicants, player.Number);
   Command(world, other.Number, "UpdateFriendSys");
   if (!Crowd::Has(other.Number)) return;
@@ -109,13 +109,13 @@ static Dictionary AddToBlackList(World& world, Player& player, const List& argum
 static Dictionary RemoveFromBlackList(World& world, Player& player, const List& arguments) {
   Player& other = FindOther(world, player, arguments.at(0));
   Know(world, player, kBlocked, other.Number, false);
-  if (Knows(other, kApplied, player.Number)) Apply(world, other, player);  // he still waits for an answer
+  if (Knows(other, kApplied, player.Number)) Apply(world, other, player);  // the other one still waits for an answer
   return FriendLists(world, player);
 }
 
 // ---------------------------------------------------------------- meeting others
 
-/// Those of whom `fits` is true, as entries of a list.
+/// The players for whom `fits` is true, as entries of a list.
 template <class F>
 static List Choose(World& world, Player& player, const std::vector<int>& from, F fits) {
   List chosen;
@@ -128,7 +128,7 @@ static List Choose(World& world, Player& player, const std::vector<int>& from, F
   return chosen;
 }
 
-/// Real players first.
+/// The numbers of all players, real ones first.
 static std::vector<int> Everybody(World& world) {
   Crowd::Make(world);
   std::vector<int> numbers;

@@ -64,7 +64,7 @@ static Dictionary SaleCoinF(World&, Player& player, const List& arguments) {
   return {};
 }
 
-/// Others have changed what he owns, so that comes with the news.
+/// Others have changed what the player owns, so the reply has that besides the news of gifts.
 static Dictionary RequestUpdateGiftMsg(World&, Player& player, const List&) {
   const std::string gifts = TakeGifts(player);
   if (gifts.empty()) return {};

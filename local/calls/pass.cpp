@@ -70,7 +70,7 @@ static Dictionary ReceiveGoldenHelmetTaskScore(World&, Player& player, const Lis
 
 constexpr int kPlatinum = 1, kGolden = 2;  // bits of what was received
 
-/// Of what is asked for, those rewards of a level that the player has not had yet. He hears of none that is empty.
+/// Notes these rows of a level's rewards as received, and gives those that the player hadn't received before.
 static std::string Take(const Player& player, int seasonId, Dictionary& received, int level, int rows) {
   const std::string key = std::to_string(level);
   const int before = received.GetInt(key), added = rows & ~before;
@@ -112,7 +112,7 @@ static Dictionary ReceiveAllGoldenHelmetLevReward(World&, Player& player, const 
 
 // ---------------------------------------------------------------- rankings
 
-/// Whom the services play begins each season anew, too, and gets on until its end.
+/// Players of the services begin each season anew, too, and gain score until its end.
 static std::pair<int, int> ScoreAndTicket(const World& world, const Player& player) {
   const auto season = Table().GetLastSeason(world.Seconds());
   if (Crowd::Has(player.Number)) {
@@ -124,7 +124,7 @@ static std::pair<int, int> ScoreAndTicket(const World& world, const Player& play
   return {record.GetInt("sc"), record.GetInt("ti")};
 }
 
-/// Level and ticket stand in front of the score.
+/// A line of the ranking. Its number puts level and ticket before the score.
 static Dictionary Line(const World& world, const Player& player) {
   const auto [score, ticket] = ScoreAndTicket(world, player);
   Dictionary line{{"#rkSc", (Table().GetLevel(score) * 10.0 + std::min(ticket, 9)) * 1e10 + score}};

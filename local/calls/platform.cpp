@@ -37,7 +37,8 @@ static Dictionary Card(const Player& player) {
   return {{"UserId", player.UserId}, {"UserAlias", player.Keys["UserAlias"]}, {"Exp", player.Keys["Exp"]}};
 }
 
-/// Others may hear of such an id. His is one who knows what it is made from.
+/// Reads the id of a store account. Others may have heard of it, so it counts only from the device that it is made
+/// from.
 static std::string ReadStoreId(const Player& player, const List& arguments) {
   const std::string storeId = arguments.at(0).Text();
   if (!storeId.empty() && storeId != EncryptUtils::Md5(player.Device)) throw Refusal{RPCCode::UserNotExist};
@@ -70,14 +71,14 @@ static std::string NewCode() {
   return code;
 }
 
-/// The player asks on his old device. His last code counts.
+/// The player asks for a code on his old device. Only his last one counts.
 static Dictionary CreateSecurityCode(World& world, Player& player, const List&) {
   const std::string code = NewCode();
   const double end = world.Seconds() + kCodeLifetime;
   Edit<Dictionary>(world.Common(), ".securityCodes", [&](Dictionary& codes) {
     const Dictionary before = codes;
     for (const auto& [old, entry] : before) {
-      // Late ones are still told apart from wrong ones for a while.
+      // Expired codes stay for a while, to tell them from wrong ones.
       if (entry["user"].Text() == player.UserId || entry["end"].To(0.0) + kCodeLifetime < world.Seconds()) {
         codes.Remove(old);
       }
@@ -87,7 +88,7 @@ static Dictionary CreateSecurityCode(World& world, Player& player, const List&) 
   return {{"SecurityCode", code}, {"EffectiveTime", end}};
 }
 
-/// He types it on his new device, which may then have his account.
+/// The player types the code on his new device, which may then have his account.
 static Dictionary LinkToOtherDevice(World& world, Player& player, const List& arguments) {
   const std::string code = arguments.at(0).Text();
   std::string userId;
@@ -109,7 +110,7 @@ static Dictionary ReplaceAccount(World& world, Player& player, const List& argum
     links.Remove(player.UserId);
   });
   world.Find(userId).Keys.Set("Linked", 1);
-  Bind(player, "");  // it is free for the account that comes
+  Bind(player, "");  // the store account is free for the player who comes here
   return {{"NewUserId", userId}};
 }
 

@@ -18,7 +18,8 @@ static void Own(Player& player, int planeId) {
   if (!GivePlane(player, planeId)) throw Refusal{RPCCode::AlreadyProcessed};
 }
 
-/// Some are only won, given or offered. Diamonds buy one before it is open, once he has the one before it.
+/// Some planes are only won, given or offered. With diamonds the player may buy one `early`, before it is unlocked,
+/// once he has the one before it.
 static bool IsForSale(const Player& player, const PlaneEtcInfo& plane, bool early) {
   if (plane.AvailableLimit != PlaneAvailableLimit::unlock) return false;
   if (early) {
@@ -93,7 +94,7 @@ static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) 
 static void ProlongVip(const World& world, Player& player, double seconds) {
   player.Keys.Set("Vip", std::max(player.Keys.GetDouble("Vip"), world.Seconds()) + seconds);
 }
-/// From now on, what was left and the new time.
+/// The boost lasts from now on for what was left of it and the new time.
 static void ProlongBoost(const World& world, Player& player, int premiumId, double seconds) {
   Edit<Dictionary>(player, "Premiums", [&](Dictionary& premiums) {
     const std::string key = std::to_string(premiumId), before = premiums[key].Text();
@@ -153,7 +154,7 @@ static Dictionary PurchaseVip(World& world, Player& player, const List& argument
 
 // ---------------------------------------------------------------- portraits and frames
 
-/// Puts one on. What is neither for the player anyway nor his already has to be paid.
+/// Puts on a portrait or a frame. The player pays for it, unless it is `free` for him or his already.
 static void Wear(Player& player, const Ref<AvatarInfo>& avatar, bool free, const char* list, size_t place) {
   if (!avatar || avatar->id.size() != 4) throw Refusal{RPCCode::ResourceNotEnough};
   if (!free) {

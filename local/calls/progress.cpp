@@ -15,7 +15,7 @@
 
 // ---------------------------------------------------------------- what comes with time
 
-/// It comes with each call: see `Renew`.
+/// Nothing to do: what is due comes with each call, see `Renew`.
 static Dictionary TellWhatIsDue(World&, Player&, const List&) { return {}; }
 
 static Dictionary ResetNBReward(World& world, Player& player, const List&) {
@@ -85,7 +85,7 @@ static std::vector<std::string> DrawAll(int chestId) {
   return drawn;
 }
 
-/// Gives it, and tells the client what it was.
+/// Gives what was drawn, and tells the client what it was.
 static Dictionary GiveDrawn(Player& player, const std::string& drawn) {
   const auto reward = ChestRewardResponseItem::Parse(drawn).at(0);
   Dictionary line{{"resId", reward.resId}, {"amt", reward.amount}};

@@ -10,12 +10,12 @@
 #include "server/calls/RPCCode.h"
 #include "server/player/JsonProfile.h"
 
-/// Others have nothing to refit.
+/// Refuses refits of a plane that the player hasn't got.
 static void NeedPlane(const Player& player, int planeId) {
   if (!OwnsPlane(player, planeId)) throw Refusal{RPCCode::PlaneIdNotExist};
 }
 
-/// What can't be bought has no price.
+/// Refuses refits that can't be bought: they have no price.
 static void PayFor(Player& player, const std::optional<ResCost>& price) {
   if (!price) throw Refusal{RPCCode::ArgumentDismatchCode};
   Pay(player, *price);

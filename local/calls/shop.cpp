@@ -14,7 +14,8 @@ static Ref<ResExchangeItem> OfferOf(const ResExchangeCfgData& table, const Value
   return offer;
 }
 
-/// One kind of money for another. Of packs there is one, of the rest the client says how much he wants.
+/// Exchanges one kind of money for another. A pack is sold one at a time; of all else the client says how much he
+/// wants.
 static Dictionary ResExchange_Store(World&, Player& player, const List& arguments) {
   const auto offer = OfferOf(*CfgDataCollection::Get<ResExchangeCfgData_Store>(), arguments.at(0));
   const int most = offer->IsPack() ? 1 : CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);

@@ -76,7 +76,7 @@ static Dictionary SearchTeam(World& world, Player&, const List& arguments) {
 
 // ---------------------------------------------------------------- joining
 
-/// Who has left a team has to wait.
+/// Refuses a player who can't join a team now. After leaving one he has to wait.
 static void CheckFree(const World& world, const Player& player) {
   if (player.Keys.GetInt("TeamId") != 0) throw Refusal{RPCCode::AlreadyInTeam};
   if (LevelOf(player) < Limits().Get("TeamLimitLev", 0)) throw Refusal{RPCCode::TeamUnlock};
@@ -187,7 +187,7 @@ static Dictionary KickoutTeamPlayer(World& world, Player& player, const List& ar
 
 // ---------------------------------------------------------------- founding and leading
 
-/// Refuses what is no name, and what another team is called.
+/// Reads the name of a team. Refuses what is no name, and what another team is called.
 static std::string CheckName(World& world, const Value& text, int own = 0) {
   constexpr size_t kLongest = 14;
   std::string name = ReadName(text);
@@ -205,7 +205,7 @@ static Dictionary CheckTeamName(World& world, Player&, const List& arguments) {
   return {{"NameCount", static_cast<int>(std::ranges::count_if(Teams::All(world), isIt))}};
 }
 
-/// Emblem, type, medals and description, as both calls below have them.
+/// Emblem, type, medals and description of a team, as both calls below have them.
 static Dictionary ReadSettings(const Value& emblem, const Value& type, const Value& medals, const Value& text) {
   constexpr size_t kLongest = 120;
   constexpr int kMostMedals = 100'000, kPictures = 18;

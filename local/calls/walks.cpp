@@ -12,20 +12,20 @@ static Dictionary Give(World&, Player& player, const List& arguments) {
   return {};
 }
 
-/// One of the player's keys, as replies name them, gets this value. Without one he has none.
+/// Sets one of the player's keys, as replies name them. Without a value it becomes none.
 static Dictionary Set(World&, Player& player, const List& arguments) {
   player.Keys.Set(arguments.at(0).Text(), arguments.size() > 1 ? arguments[1] : Value());
   return {};
 }
 
-/// From now on it is this time, in seconds since 1970, for everybody.
+/// Sets the clock for everybody, in seconds since 1970.
 static Dictionary SetClock(World& world, Player&, const List& arguments) {
   const int64_t ahead = std::llround(arguments.at(0).To(0.0) * 1000) - world.Now();
   world.Now = [ahead, before = world.Now] { return before() + ahead; };
   return {{"ServerTime", world.Now()}};
 }
 
-/// One of the players of the services, by his place among them, writes to the world.
+/// Lets a player of the services write to the world's chat. The first argument is his place among them.
 static Dictionary Say(World& world, Player&, const List& arguments) {
   Crowd::Make(world);
   Player& speaker = *world.FindNumber(Crowd::First + arguments.at(0).To(0));

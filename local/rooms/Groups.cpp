@@ -216,8 +216,8 @@ void Groups::Join(Peer from, int player, const Dictionary& request) {
     wanted = told.Get<std::vector<int>>(Key::GroupAlternativePositions);
     wanted.insert(wanted.begin(), told.Get<int>(Key::GroupPreferredPosition));
   }
-  // One seat is as good as another, unless friends fight each other two against two. And what they play may have
-  // changed since he was invited.
+  // Any free seat will do, unless friends fight each other two against two. And the group may have changed its mode
+  // since the player was invited.
   const bool hasSides = group->Mode() == GameMode::REALTIME_PRACTICE_2V2;
   if (wanted.empty() || !hasSides) wanted.insert(wanted.end(), free.begin(), free.end());
   const auto seat = std::ranges::find_first_of(wanted, free);
@@ -253,12 +253,12 @@ void Groups::ChangeGroup(Group& group, const Dictionary& wish) const {
     const auto may = [&](GameMode played) {
       return master == group.Members.end() || LockOf(*master, played) == ModeLock::None;
     };
-    // Somebody has just come who wants to play the old one, unless that can't begin any more.
+    // The members have joined to play the present mode, so it stays unless it can't begin any more.
     const bool isWanted = group.Members.size() > 1 && may(group.Mode());
     if (isWanted || !may(mode) || group.Members.size() > SizeOf(mode)) return;
     group.Properties.Set(Key::MaxPlayerCount, SizeOf(mode));
     group.Properties.Set(Key::GameMode, static_cast<int>(mode));
-    int seat = 0;  // old ones may be gone
+    int seat = 0;  // old seats may be gone
     for (Member& member : group.Members) {
       member.Record.Set(Key::DisplayPosition, seat++);
       if (member.IsReal()) member.Record.Set(Key::Opinion, false);
@@ -284,7 +284,7 @@ void Groups::Advertise(Group& group, const Member& member, const Dictionary& wis
   properties.Set(Key::SendToChannelTime, _server.ThisWorld.Now());
   Sign(group, member);
 }
-/// Whom they read of there.
+/// Shows a member in the group's entry in the list.
 void Groups::Sign(Group& group, const Member& member) const {
   Dictionary& properties = group.Properties;
   properties.Set(CloudMsgKey::CreatUserId, member.Player);
@@ -292,7 +292,7 @@ void Groups::Sign(Group& group, const Member& member) const {
   properties.Set(CloudMsgKey::IsVip, player.Keys.GetDouble("Vip") > _server.ThisWorld.Seconds());
   for (const uint8_t key : {Key::UserId, Key::NickName, CloudMsgKey::UserAvatar, CloudMsgKey::TeamId,
                             CloudMsgKey::TeamAvatar, CloudMsgKey::TeamName}) {
-    properties.Remove(key);  // who signed before may have had more
+    properties.Remove(key);  // the member shown before may have had more
     if (member.Record.Has(key)) properties.Set(key, member.Record[key]);
   }
 }
@@ -315,7 +315,7 @@ void Groups::CancelMatch(Group& group) {
   if (group.IsListed()) TellList(group.Id, Entry(group));
 }
 
-/// What nobody else is needed for.
+/// Starts what the group plays by itself, without looking for others.
 void Groups::StartNow(Group& group) {
   const GameMode mode = group.Mode();
   const bool isFull = group.Members.size() == group.Size();
@@ -345,7 +345,7 @@ void Groups::CheckReady(Group& group) {
   }
 }
 
-/// Those of the ids that a player owns; the first of all that he owns when he has none of them.
+/// The planes of a list, with the player's first one (`otherwise`) in the place of each that he doesn't own.
 template <class Owns>
 static List OnlyOwn(const Value& ids, int otherwise, Owns owns) {
   List own;
@@ -358,7 +358,7 @@ static List OnlyOwn(const Value& ids, int otherwise, Owns owns) {
 
 Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const {
   Dictionary record;
-  // Whatever is of another kind would trouble the others.
+  // Only values of the right kind pass: others would trouble the other clients.
   for (const uint8_t key : {CloudMsgKey::CannonId, CloudMsgKey::MissileId, CloudMsgKey::MissileGrId,
                             CloudMsgKey::DecoyId, CloudMsgKey::PlayEntry}) {
     record.Set(key, told.Get<int>(key));
@@ -394,7 +394,7 @@ void Groups::Remove(Group& group, const Member& member) {
   const Peer connection = member.Connection;
   group.Members.erase(group.Members.begin() + (&member - group.Members.data()));
   if (group.Master == player) {
-    // Rather one who may begin what they want to play.
+    // The next master should be somebody who may begin the group's mode.
     auto next = std::ranges::find_if(group.Members, [&](const Member& heir) {
       return heir.IsReal() && LockOf(heir, group.Mode()) == ModeLock::None;
     });
@@ -431,9 +431,10 @@ void Groups::Step() {
   Match();
 }
 
-/// Until nobody finds a battle any more.
+/// Begins battles until no group finds one any more.
 void Groups::Match() {
-  // Whose line is broken may be back, or gone, in a moment. Nobody should fly without him, or against him.
+  // Groups wait while a member's connection is broken: he may be back, or gone, in a moment. Nobody should fly without
+  // him, or against him.
   const auto isHere = [this](const Member& member) {
     return !member.IsReal() || !_server.Answers || _server.Answers(member.Connection);
   };
@@ -450,7 +451,7 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
   for (Group* const oldest : waiting) {
     const bool isAlone = oldest->MeetsAIOnly();
     const int64_t patience = _server.CountPlayers() > 1 && !isAlone ? kMatchInCompany : kMatchAlone;
-    // Whoever takes any battle takes a seat in another's, or meets his like.
+    // Groups that take any battle get seats in another's, or fight each other one against one.
     const bool isQuick = IsQuick(oldest->Mode());
     const GameMode mode = isQuick ? GameMode::REALTIME_VER_1V1 : oldest->Mode();
     const auto seats = static_cast<size_t>(GameModeHelper::GetPlayerCount(mode));
@@ -485,7 +486,7 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
   return false;
 }
 
-/// What the group has said, and else what is usual in the mode.
+/// The group's own settings, and else those that are usual in the mode.
 Dictionary Groups::SettingsOf(GameMode mode, const Group& group) {
   const auto& times = CfgDataCollection::Get<GameModeTimeCfgData>();
   const bool isOverLand = mode == GameMode::REALTIME_ACT_BDB || mode == GameMode::REALTIME_ACT_CFB;
@@ -502,7 +503,7 @@ Dictionary Groups::SettingsOf(GameMode mode, const Group& group) {
 void Groups::Begin(GameMode mode, const std::vector<std::pair<Group*, uint8_t>>& sides) {
   ::Match match{NewIdentifier(), SettingsOf(mode, *sides.front().first), {}};
   for (const auto& [group, side] : sides) {
-    group->MatchesSince = group->ReadySince = 0;  // one that can't begin is not tried again and again
+    group->MatchesSince = group->ReadySince = 0;  // a battle that can't begin is not tried again and again
     for (const Member& member : group->Members) {
       // In practice a group fights itself; in free flight nobody does.
       const bool isBlue = !GameModeHelper::IsPracticeMode(mode) || member.Seat() % 2 == 0;
@@ -576,7 +577,7 @@ void Groups::PlayGuests() {
   _guests.erase(due.begin(), due.end());
   for (const Guest& guest : coming) Come(guest);
 
-  // Their own groups begin by themselves.
+  // Groups that a player of the services leads begin by themselves.
   std::vector<Group*> ready;
   for (const auto& group : _groups) {
     const bool isOwn = Crowd::Has(group->Master) && group->HasReal() && group->MatchesSince == 0 && group->IsReady();
@@ -597,7 +598,7 @@ void Groups::PlayGuests() {
   }
 }
 
-/// He sits down, says hello, and is ready.
+/// A player of the services sits down, says hello, and is ready.
 void Groups::Come(const Guest& guest) {
   Group* const group = Find(guest.Group);
   if (!group || group->MatchesSince != 0 || std::ranges::count(group->Members, guest.Player, &Member::Player) > 0)
@@ -616,7 +617,7 @@ void Groups::Come(const Guest& guest) {
        {{Key::NickName, member.Record[Key::NickName]}, {Key::ChatContent, kGreetings[greeting]}});
 }
 
-/// The first planes and the free weapons are good enough for them.
+/// What players of the services fly: their first planes, with the free weapons.
 Dictionary Groups::ChoicesOf(const Player& player) {
   const Value planes = Read(player, "OwnerPlanes");
   constexpr size_t kPlanes = 3;
@@ -665,7 +666,7 @@ void Groups::MakeScripted(GameMode mode, size_t members) {
   constexpr const char* kCalls[] = {"+1", "GO GO GO", "o7", "fly with us!"};
   const int call = Crowd::Trait(made.Master, "call", std::size(kCalls));
   Advertise(made, made.Members.front(), {{CloudMsgKey::GameMsg, kCalls[call]}});
-  // Some minutes ago: the newest stand where everybody reads them, and a player's should be there.
+  // Dated some minutes back: the newest groups stand where everybody reads them, and a player's should be there.
   const int64_t waited = (60 + Crowd::Trait(made.Master, "patience", 240)) * 1000;
   made.Properties.Set(Key::SendToChannelTime, _server.ThisWorld.Now() - waited);
   TellList(made.Id, Entry(made));

@@ -21,7 +21,7 @@ class Groups {
   void Leave(Peer peer);
   void Step();
 
-  /// One whom the services play has been invited, and comes soon. The seat may be -1.
+  /// A player of the services has been invited, and comes soon. The seat may be -1.
   void Expect(int player, const std::string& group, int seat);
   /// One of the player's friends, whom the services play, sits down in a group and asks him to come, too.
   void InviteByFriend(int player);
@@ -39,11 +39,11 @@ class Groups {
   struct Group {
     std::string Id;
     Dictionary Properties;
-    std::vector<Member> Members;  // the master is the first real one, or whoever has made it
+    std::vector<Member> Members;  // the master is the first real player, or else the one who has made it
     int Master = 0;
-    int64_t MatchesSince = 0;  // 0: it doesn't
-    int64_t NextGuest = 0;     // when the next one comes who has read of it
-    int64_t ReadySince = 0;    // 0: not all are
+    int64_t MatchesSince = 0;  // 0: it isn't looking for others
+    int64_t NextGuest = 0;     // when a player of the services joins who has seen it in the list
+    int64_t ReadySince = 0;    // 0: not all members are ready
 
     GameMode Mode() const;
     size_t Size() const;
@@ -51,7 +51,7 @@ class Groups {
     /// Newcomers meet pilots of the services alone.
     bool MeetsAIOnly() const;
     bool HasReal() const;
-    bool IsReady() const;  // but for the master
+    bool IsReady() const;  // all but the master are
     std::vector<int> FreeSeats() const;
   };
   struct Guest {
@@ -72,11 +72,12 @@ class Groups {
   void StartNow(Group& group);
 
   // ---- members
-  /// What keeps him from a mode: his own client asks the same. Nothing does those whom the services play.
+  /// What keeps a member from a mode: his own client asks the same. Players of the services may play all.
   ModeLock LockOf(const Member& member, GameMode mode) const;
-  /// Who was ready may not fly any more: his reputation has fallen, or the day is over.
+  /// Members who may not fly any more aren't ready either: their reputation has fallen, or the day is over.
   void CheckReady(Group& group);
-  /// What others may know of him: who he is the world knows better than his client.
+  /// What others may know of a player. His planes and weapons are as his client has `told` them; his name and level
+  /// come from the world.
   Dictionary RecordOf(const Player& player, const Dictionary& told) const;
   void Add(Group& group, Member member, int seat);
   void Remove(Group& group, const Member& member);
@@ -87,7 +88,7 @@ class Groups {
 
   // ---- what members hear
   void Tell(const Group& group, uint8_t code, Dictionary content) const;
-  /// With the group and all its members.
+  /// Tells an event together with the group and all its members.
   void Show(const Group& group, uint8_t code, Dictionary content = {});
   void Refuse(Peer to, uint8_t code, uint8_t result) const;
   Dictionary Entry(const Group& group) const;

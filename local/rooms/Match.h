@@ -5,23 +5,23 @@
 #include "local/World.h"
 #include "local/rooms/ServedRoom.h"
 
-/// Who meets whom, and in what: a room is about to begin with it.
+/// A battle that is about to begin in a room of its own: who meets whom, and in which mode.
 struct Match {
   struct Member {
-    int Player;             // who of the world's players it is, also of those whom the services play
+    int Player;             // his number in the world; players of the services have one, too
     uint8_t Camp;           // 0 none, 1 red, 2 blue
     Dictionary Record;      // what he has told of himself in the group, checked against what he owns
     bool HasMates = false;  // he comes with others
   };
 
   std::string Room;
-  /// 47 mode, 147 terrain, 151 and 152 seconds.
+  /// By `CloudMsgKey`: the mode, the terrain, and the seconds of the game's time and of overtime.
   Dictionary Settings;
   std::vector<Member> Members;  // AI pilots take the seats that are left
 };
 
-/// Who a player is, as all in a group or a battle see it: his name, portrait, level, medals and team. The world knows
-/// that better than his client.
+/// What all in a group or a battle see of a player: his name, portrait, level, medals and team. All of it comes from
+/// the world, not from his client.
 Dictionary NameCard(World& world, const Player& player);
 
 /// The room in which it is played. Only the members may come in.

@@ -35,12 +35,12 @@ void RoomServer::InviteByFriend(int player) { _groups->InviteByFriend(player); }
 
 // ---------------------------------------------------------------- what clients send
 
-/// What a player tells of himself, with his changes. Whoever comes later hears that of all players in one packet, so it
-/// has to fit in there.
+/// Adds changes to what a player tells of himself. A player who comes later gets that of all others in one packet, so
+/// it must not be long.
 static Dictionary Merge(Dictionary own, const Dictionary& changes) {
   constexpr size_t kMost = 4 << 10;
   for (const auto& [name, value] : changes) own.Set(name, value);
-  const Value player = List{own}, players = List{player};  // as deep in each other as there
+  const Value player = List{own}, players = List{player};  // nested as in that packet
   if (EncodeValue(List{players}).size() > kMost) throw Error("Nobody has so much to tell of himself.");
   return own;
 }
@@ -92,7 +92,7 @@ void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
       const auto code = packet.at(1).As<uint8_t>();
       if (GroupEventCode::Has(code)) {
         _groups->Hear(from, visitor, code, packet.at(2).Entries());
-        // He was away when his battle was found, or has lost it, and would look for another one.
+        // The player was away when his battle was found, or has lost it, and would look for another one.
         if (const ServedRoom* const battle = visitor.Room ? nullptr : FindAwaiting(visitor.Player))
           Tell(from, GroupEventCode::StartGame, Dictionary{{ParameterKey::RoomName, battle->Name}});
         return;
@@ -131,7 +131,7 @@ void RoomServer::PassStates(ServedRoom& room, Seat& seat, const List& packet) {
   if (passed.size() > 2) room.Pass(RoomPacket::States, passed, seat.ActorNr, false);
 }
 
-// ---------------------------------------------------------------- what they hear
+// ---------------------------------------------------------------- what clients hear
 
 void RoomServer::Tell(Peer to, uint8_t code, const Value& parameters, int sender, bool reliable) const {
   if (_visitors.contains(to)) Packet(to, RoomPacket::Event, {code, parameters, sender}, reliable);
@@ -181,7 +181,7 @@ ServedRoom* RoomServer::Choose(EnterRoom how, std::string name, const Dictionary
   return FindRoom(name);
 }
 
-/// 0, or why he can't come in.
+/// 0, or why the player can't come in: see `RoomRefusal`.
 int RoomServer::Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how) {
   if (!room) return RoomRefusal::Unknown;
   if (room->FindPlayer(visitor.Player)) return 0;
@@ -217,7 +217,7 @@ void RoomServer::Enter(Peer from, Visitor& visitor, const List& packet) {
          {request, isNew, seat.ActorNr, room->Name, room->Properties, room->Master, players});
   room->Pass(RoomPacket::PlayerJoined, {room->Describe(seat)}, seat.ActorNr);
   room->Enter(seat, returned);
-  // He may have asked for another battle while this one was found. Nobody can fly two.
+  // The player may have asked for another battle while this one was found. Nobody can fly two.
   _groups->Leave(from);
 }
 

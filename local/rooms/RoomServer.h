@@ -17,7 +17,7 @@ class Groups;
 ///   server.Send = [&](Peer to, const std::string& packet, bool reliable) { ... };
 ///   server.Admit(1, 1001);
 ///   server.Hear(1, EncodeValue(List{RoomPacket::Login, Dictionary()}));
-/// Whoever uses it holds the world's lock.
+/// Its callers have to hold the world's lock.
 class RoomServer {
  public:
   using Peer = PacketHost::Peer;
@@ -28,7 +28,7 @@ class RoomServer {
     int ActorNr = 0;  // in the room
     int64_t Second = 0;
     int Packets = 0;  // in this second
-    int Faults = 0;   // what he has sent and nobody could use
+    int Faults = 0;   // packets that nobody could use
   };
 
   RoomServer(World& world, uint32_t seed);
@@ -36,7 +36,7 @@ class RoomServer {
 
   std::function<void(Peer to, const std::string& packet, bool reliable)> Send;
   std::function<void(Peer)> Close;
-  /// Whether its line is good just now. None: all are.
+  /// Whether a client's connection is good just now. None: all are.
   std::function<bool(Peer)> Answers;
 
   // ---- what happens
@@ -44,9 +44,10 @@ class RoomServer {
   void Admit(Peer peer, int player);
   void Hear(Peer from, const std::string& packet);
   void Forget(Peer peer);  // its connection has ended
-  /// He has logged in anew, and is here only once. Nobody may have noticed yet that his last connection is dead.
+  /// The player has logged in anew, and is here only once. Nobody may have noticed yet that his last connection is
+  /// dead.
   void EndConnection(int player);
-  /// Lets go on what goes by the clock.
+  /// Lets groups and rooms go on. To be called some 100 times a second.
   void Step();
 
   // ---- for rooms and groups
@@ -58,9 +59,9 @@ class RoomServer {
   void Open(std::unique_ptr<ServedRoom> room);
   /// By the steady clock: a battle goes on while the calendar is put right.
   int64_t Now() const { return ThisWorld.Steady(); }
-  /// Who are connected.
+  /// How many players are connected.
   int CountPlayers() const;
-  /// Until somebody comes, nothing happens.
+  /// Nobody is connected, and no room is open: nothing happens until somebody comes.
   bool IsDeserted() const { return _visitors.empty() && _rooms.empty(); }
   bool KeepsSeats() const;
   /// A player of the services comes into a group, since somebody has invited him.
@@ -74,7 +75,7 @@ class RoomServer {
  private:
   void Take(Peer from, Visitor& visitor, const List& packet);
   void Enter(Peer from, Visitor& visitor, const List& packet);
-  /// The battle that he has missed or lost, if he can still come.
+  /// The battle that the player has missed or dropped out of, if he can still come.
   ServedRoom* FindAwaiting(int player) const;
   ServedRoom* Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew);
   static int Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how);

@@ -42,7 +42,7 @@ void RoomService::Hear(PacketHost::Peer peer, PacketHost::News news, const std::
   const std::lock_guard guard(_world.Lock);
   _visited.notify_all();
   if (news == PacketHost::News::Opened) {
-    // He may have logged in elsewhere since he has shown it.
+    // The ticket is void if the player has logged in elsewhere since.
     if (const auto ticket = _world.RoomTickets.Find(packet)) return _server.Admit(peer, ticket->Player);
     _host.Close(peer);
   }

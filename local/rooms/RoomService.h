@@ -9,12 +9,12 @@
 /// Stands in for the live servers of online battles: gives the room server its sockets and its clock.
 class RoomService {
  public:
-  /// While somebody is connected, his client keeps in step with this one through the file: see `Pace`.
+  /// While somebody is connected, his client and this program keep in step through the file: see `Pace`.
   RoomService(World& world, std::string paceFile);
   ~RoomService();
 
   int Port() const { return _host.Port(); }
-  /// A player who has dropped out may come back to his battle.
+  /// Whether a player who has dropped out may still come back to his battle.
   bool KeepsSeats() const;
 
  private:
@@ -25,6 +25,6 @@ class RoomService {
   const std::string _paceFile;
   RoomServer _server;
   std::condition_variable_any _visited;
-  PacketHost _host;  // its thread uses all above
+  PacketHost _host;  // last, since its thread uses all members above
   std::jthread _life;
 };

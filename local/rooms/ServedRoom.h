@@ -36,32 +36,32 @@ class ServedRoom {
   ServedRoom(const ServedRoom&) = delete;
 
   // ---- what a derived room decides. All of it runs with the world's lock.
-  /// 0, or why he can't come in: see `RoomRefusal`.
+  /// 0, or why the player can't come in: see `RoomRefusal`.
   virtual int Refuses(int /*player*/) const { return 0; }
-  /// He is in, and has been told so. `returned`: he had this place already.
+  /// A player is in, and has been told so. `returned`: he had this place already.
   virtual void Enter(Seat&, bool /*returned*/) {}
-  /// He has gone. He may return as long as the room keeps his place.
+  /// A player has gone. He may return as long as the room keeps his place.
   virtual void Leave(Seat&, bool /*keepsPlace*/) {}
-  /// A player has raised an event. Numbers are finite, all else is as he likes.
+  /// A player has raised an event. Numbers are finite, all else can be anything.
   virtual void Hear(Seat& from, uint8_t code, const Value& content) { TellOthers(from, code, content); }
   /// What a player tells of a unit again and again: its view, and the values as he has written them. False: others
   /// don't hear of it.
   virtual bool HearState(Seat& /*from*/, int /*view*/, StateStream /*state*/) { return true; }
-  /// He has a place here that he can still take. Perhaps he has never heard of it.
+  /// Whether the player has a place here that he can still take. Perhaps he has never heard of it.
   virtual bool Awaits(int /*player*/) const { return false; }
   /// Whether a player can hand over to another one as the master.
   virtual bool AcceptsMaster(int /*actorNr*/) const { return true; }
   /// Some 100 times a second.
   virtual void Step() {}
-  /// Nobody needs it any more. By itself: when it was empty for long enough.
+  /// Whether the room ends. By default it does when it was empty for long enough.
   virtual bool IsOver() const;
 
   // ---- for all rooms
-  /// Events are the server's own. They carry no user ids, but "p" with the player's number; each client hears his real
-  /// one.
+  /// Sends an event of the server's own. Players are "p" with their number in it, and the id that logs them in is never
+  /// told.
   void Tell(const Seat& to, uint8_t code, const Value& content) const;
   void TellAll(uint8_t code, const Value& content) const;
-  /// As one player's: they hear who it was.
+  /// Sends an event as a player's: the others hear who it was.
   void TellOthers(const Seat& from, uint8_t code, const Value& content, bool reliable = true) const;
   void SetMaster(int actorNr);
   Seat* Find(int actorNr);
@@ -84,7 +84,7 @@ class ServedRoom {
   friend class RoomServer;
   void Pass(RoomPacket kind, const List& content, int exceptFor = 0, bool reliable = true) const;
   Value Describe(const Seat& seat) const;
-  /// The one that was kept for him, or a new one.
+  /// The place that was kept for the player, or a new one.
   Seat& Place(int player);
   void Vacate(Seat& seat, bool keepsPlace);
   void DropLatePlaces();

@@ -29,7 +29,7 @@ using GameFramework::GameConfig, GameFramework::Platform, GameFramework::ServerR
 
 namespace Tarn {
 
-/// Begun by the time: the numbers that tests can repeat stay as they are.
+/// Seeded with the time. It is separate, so that it doesn't change the random numbers that tests repeat.
 static Random& Draws() {
   static Random draws(static_cast<uint64_t>(std::chrono::steady_clock::now().time_since_epoch().count()));
   return draws;

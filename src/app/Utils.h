@@ -19,12 +19,12 @@ class Utils {
   static void LoadToHangar();
   /// Back to the login, from anywhere.
   static void LoadToLevel1();
-  /// The hangar's pages read their texts anew.
+  /// The hangar opens anew, so that its pages read their texts anew.
   static void SwitchLanguage();
   static void SwitchAccount(const std::string& newUserId);
 
   // ---- the game
-  /// Never the present one, where there is a choice.
+  /// A random landscape; never the present one, where there is a choice.
   static TerrainName GenerateRandomTerrain(GameMode gameMode);
   /// 0 to 1: how much of all that can be researched for a plane the player has.
   static float CaclTechProgress(int planeId);

@@ -17,7 +17,7 @@ const Ref<Object>& CfgDataCollection::Loaded(const Type& type, bool load) {
   const Ref<Object> table = MakeObject(type);
   if (const auto data = table.As<ICfgData>(); data && load) {
     data->LoadConfig();
-    // Buttons are pressed before the first content is there, and ask how to move.
+    // Before there is content, buttons are pressed and ask how to move. Their table is loaded later.
     if (!GameFramework::ABManager::Loaded) {
       _early.push_back(data);
     } else {

@@ -240,7 +240,7 @@ class CfgDataCollection {
  private:
   template <class T>
   [[clang::no_destroy]] static inline constinit Ref<T> _table;
-  /// Stands apart, so that `Get` is small enough to be inlined.
+  /// Not a part of `Get`, which has to be small enough to be inlined.
   template <class T>
   [[gnu::noinline]] static void Create(bool load) {
     _table<T> = AsNamed<T>(Loaded(TypeOf<T>(), load));

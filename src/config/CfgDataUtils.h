@@ -15,7 +15,7 @@ class CfgDataUtils {
  public:
   static int EquipmentType2Id(EquipmentType equipType);
   static EquipmentType Id2EquipmentType(int equipId);
-  /// The tens of the id say it.
+  /// The tens of a weapon's id tell its type.
   static WeaponType GetWeaponType(int weaponId);
   /// A number without an attribute is logged, and gives `none`.
   static ParameterType ParamId2Type(int paramId);
@@ -28,6 +28,6 @@ class CfgDataUtils {
 
   /// "gold:100,coinF:5"; none for an empty text. Entries in another form are skipped.
   static std::optional<std::vector<Reward>> ParseReward(const std::string& rwd);
-  /// Season cards end with "S" and a number.
+  /// Whether the text ends with "S" and a number, as the first part of a season card's id does.
   static bool IsSeasonCardPrefix(const std::string& str);
 };

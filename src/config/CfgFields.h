@@ -24,7 +24,7 @@ class CfgFields {
     return *this;
   }
 
-  // What a row can't do without: these throw FormatError when it is not there.
+  // Fields that a row can't do without: these throw FormatError when one is not there.
   const Value& Need(std::string_view key) const;
   const List& NeedList(std::string_view key) const;
   DateTime NeedDate(std::string_view key) const;

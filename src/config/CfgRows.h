@@ -73,7 +73,7 @@ class CfgRows {
   /// Logs a mistake that does not end the reading, together with its row.
   static void LogMistake(const std::string& text);
 
-  /// All of it as a value.
+  /// The whole file as a value.
   const Value Root;
 
  private:

@@ -8,7 +8,7 @@ FormatError DataUtil::NotOfType(std::string_view text, std::string_view type) {
 
 // ---------------------------------------------------------------- fields
 
-/// A dictionary has to be there, or the caller has looked into the wrong place.
+/// Throws when `dic` is no dictionary: the caller has looked into the wrong place then.
 static const Value& Field(const Value& dic, std::string_view key) {
   if (dic.Kind() != ValueKind::Dictionary) dic.ThrowCast("Dictionary");
   return dic.Entries()[key];

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Names by which scripts of servers know events of the `Messenger` ("MSG_") and stored values. Here everybody writes
-/// the events' names themselves: they are easier to find.
+/// Names by which scripts of servers know events of the `Messenger` ("MSG_") and stored values. C++ writes the events'
+/// names themselves: they are easier to find.
 class Constant {
  public:
   static constexpr const char* MSG_UpSpeedAction = "UpSpeedAction";

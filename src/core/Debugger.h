@@ -32,7 +32,7 @@ class Debugger {
   // ---- whatever the mask says
   static void LogForever(const Value& message);
   static void LogFormatForever(const std::string& format, const List& args);
-  // Also in one piece, however long.
+  // Written whatever the mask says, too, and in one piece, however long.
   static void EO_Log(const Value& msg);
   static void EO_Log(const Value& msg, const Ref<Object>& context);
   static void EO_LogFormat(const std::string& format, const List& args);

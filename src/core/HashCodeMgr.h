@@ -7,7 +7,7 @@ class HashCodeMgr {
  public:
   /// The number of a player; always the same one until the next `Reset`, and never 0.
   static int GetHashCode(const std::string& userId);
-  /// A new one, for a unit without a player.
+  /// A new number, for a unit without a player.
   static int GetHashCode();
   static bool IsPlayer(int hashCode);
   /// The room has given a player this number.
@@ -15,7 +15,7 @@ class HashCodeMgr {
   /// Another player has logged in: begins anew.
   static void Reset();
 
-  /// The player's who sits here.
+  /// The number of the player at this device.
   static int PlayerHashCode;
 
  private:

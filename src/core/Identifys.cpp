@@ -31,7 +31,7 @@ void Identifys::SetUserId(const std::optional<std::string>& userId) {
 std::string Identifys::DeviceId() {
   if (!Load(_deviceId, DeviceIdKey).empty()) return _deviceId;
   std::string id = GetDeviceId ? GetDeviceId() : "";
-  // It logs guests in: nothing that others on this machine can read, or find out, may lead to it.
+  // This id logs guests in: nothing that others on this machine can read, or find out, may lead to it.
   if (id.empty()) id = NewIdentifier();
   std::erase(id, '-');
   if (EqualsAnyCase(id, SpecialMd5)) return "";

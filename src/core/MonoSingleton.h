@@ -6,8 +6,8 @@
 #include "engine/type/Type.h"
 
 namespace Tarn {
-/// Managers set up in `Construct` and tear down in `Release`, instead of in hooks of their own. Scripts can replace both
-/// also for a manager that has neither: that takes a class which is no template.
+/// Managers set up in `Construct` and tear down in `Release`, instead of in hooks of their own. This class is no
+/// template, so that scripts can replace both also for a manager that has neither.
 class Manager : public Component {
  protected:
   virtual void Construct();
@@ -19,7 +19,7 @@ class Manager : public Component {
 template <class T>
 class MonoSingleton : public Tarn::Manager {
  public:
-  /// The one in the loaded scenes; none, with an error in the log, when there is none.
+  /// The manager in the loaded scenes; none, with an error in the log, when there is none.
   static Ref<T> Inst();
   /// The same, but makes one in the active scene when there is none.
   static Ref<T> InstAC();
@@ -36,7 +36,7 @@ class MonoSingleton : public Tarn::Manager {
   MonoSingleton& Stored();
 
   static inline Weak<T> _instance;
-  static inline bool _quit = false;  // from then on nobody gets the instance, though it may still be there
+  static inline bool _quit = false;  // the program ends: nobody gets the instance, though it may still be there
 };
 
 /// The base of managers that are made as soon as somebody asks for them.

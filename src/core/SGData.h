@@ -7,7 +7,7 @@ namespace Tarn {
 
 /// How long a value of `SGData` lasts.
 enum class DataScope {
-  Scene = 0,  // as long as the scene that is active when the first one is put there
+  Scene = 0,  // as long as the scene that is active when the first value is put there
   Game = 1,   // as long as the program
 };
 
@@ -15,11 +15,11 @@ enum class DataScope {
 /// as an integer is not there as a float.
 class SGData : public MonoSingletonAC<SGData> {
  public:
-  /// None takes the key away.
+  /// None removes the key.
   static void Put(const std::string& key, Value value, DataScope scope);
   /// None when the key is not there.
   static Value Get(const std::string& key, DataScope scope);
-  /// The same, and takes the key away.
+  /// The same, and removes the key.
   static Value Pop(const std::string& key, DataScope scope);
   /// Always false for the empty key, though it can hold a value.
   static bool HasKey(const std::string& key, DataScope scope);

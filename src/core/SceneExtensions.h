@@ -14,16 +14,16 @@ T& GetOrAddComponent(SceneObject& object) {
   return component ? *component : object.Add<T>();
 }
 
-/// Below the object; "." and "/" both lead a level down.
+/// Finds an object by its path below this one; "." and "/" both lead a level down.
 Ref<SceneObject> FindChildByPath(const SceneObject& object, std::string_view path);
 /// The direct children whose names match.
 std::vector<Ref<SceneObject>> FindChildren(const SceneObject& object, const Pattern& name);
-/// The first of them, or none.
+/// The first direct child whose name matches, or none.
 Ref<SceneObject> FindFirst(const SceneObject& object, const Pattern& name);
 
-/// At its parent's place, unturned and in its own size.
+/// Puts the object at its parent's place, unturned and in its own size.
 SceneObject& LocalIdentity(SceneObject& object);
-/// Place, rotation and scale, beside its own parent.
+/// Copies place, rotation and scale, each as it is beside the object's own parent.
 void CopyDataFromTrans(SceneObject& object, const SceneObject& from);
 
 /// Changes one axis of what an object has, and gives the object: `LocalPositionX(LocalScaleY(object, 2), 5)`.
@@ -52,6 +52,6 @@ inline constexpr auto LocalPositionX = SetAxis<&SceneObject::LocalPosition, &Sce
 /// The names from the root down to the object: "Canvas\Panel\Button".
 std::string GetDisplayHierarchy(const Ref<SceneObject>& object);
 
-/// Plays a clip to its end, while the game is paused too if it does not follow its time scale; then tells. A player
-/// without such a clip plays nothing and tells at once.
+/// Plays a clip to its end, and then calls `onComplete`. Without `useTimeScale` the clip goes on while the game is
+/// paused. A player without such a clip plays nothing and calls at once.
 Routine Play(Ref<ClipPlayer> player, std::string clip, bool useTimeScale, Action<> onComplete = {});

@@ -40,7 +40,7 @@ class GalleryPage : public TarnGUI::AbstractPage {
   void OnTap();
   void OnTapFor(const List& points);
   void OnHold(const List& isDown);
-  /// Whether what asks may change.
+  /// Asked by switches and lists before they change.
   bool MayChange();
 
   void OnCreate() override;

@@ -40,14 +40,14 @@ class PageLook {
   std::vector<std::string> Faults;
 
  private:
-  /// In the page's space, where all pages have the same units.
+  /// An area of an object in the page's space, where all pages have the same units.
   Rect Place(const SceneObject& object, const Rect& area) const {
     const auto move = [&](glm::vec2 point) { return glm::vec2(_page.PointToLocal(object.PointToWorld({point, 0}))); };
     const glm::vec2 one = move(area.Min), other = move(area.Max);
     return {glm::min(one, other), glm::max(one, other)};
   }
 
-  /// In the order in which all is drawn.
+  /// Collects what is drawn, in this order.
   void Collect(const SceneObject& object, Rect clip) {
     const Box* box = Box::Of(object);
     if (!object.Active() || !box) return;
@@ -96,7 +96,8 @@ class PageLook {
     }
   }
 
-  /// The label of a button, beside whose letters the button's picture ends. Where a list cuts both, it goes on.
+  /// Whether the label of a button reaches the edge of the button's picture. Where a list cuts both, the picture goes
+  /// on.
   bool IsCramped(const Drawn& text, const Drawn& picture) const {
     constexpr float kMargin = 4;
     if (picture.Label || !picture.Object->Get<Selectable>()) return false;

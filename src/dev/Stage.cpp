@@ -30,7 +30,7 @@ static Routine InstallContent() {
 TaskHandle OpenContent() { return Task::Run(InstallContent()); }
 
 static constexpr int kSamplePlayer = 1207;
-/// Somebody to look at, as the game server tells of him.
+/// Logs in a player to look at, with what the game server would tell of him.
 static void LogInSamplePlayer(const Dictionary& known) {
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
   constexpr double kDay = 86400;

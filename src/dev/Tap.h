@@ -13,9 +13,9 @@ TaskHandle Drag(glm::vec2 from, glm::vec2 to, float seconds);
 Ref<SceneObject> FindText(const std::string& text);
 /// The middle of an object of the interface, in pixels.
 glm::vec2 MiddleOf(const Ref<SceneObject>& object);
-/// It is the other one, or has it among its parents.
+/// Whether the object is `top` itself, or lies below it.
 bool IsBelow(const SceneObject& object, const SceneObject& top);
-/// What would take a tap on it now; empty when that is itself, or what it belongs to.
+/// What would take a tap on this object now; empty when that is the object itself, or what it belongs to.
 std::string InWayOf(const Ref<SceneObject>& object);
 /// All that would answer to a tap now, in the order of the interface.
 std::vector<Ref<SceneObject>> InReach();

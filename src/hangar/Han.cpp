@@ -36,6 +36,7 @@ static int IndexOf(const std::vector<int>& planes, int planeId) {
 }
 
 void Han::OnEnable() {
+  // Only scripts of servers send the first four: see tests/tools/events.txt.
   Messenger::AddListener("ChangeCategory", WhileEnabled(&Han::ChangeCategory));
   Messenger::AddListener("ClickDotToChangePlane", WhileEnabled(&Han::ClickDotToChangePlane));
   Messenger::AddListener("PushPlaneUpdate", WhileEnabled(&Han::ShowAvailable));

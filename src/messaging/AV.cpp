@@ -14,14 +14,14 @@
 
 static constexpr const char* kNobody = "IMClient is Null";
 
-/// None while nobody is logged in, and none is on his way.
+/// None while nobody is logged in or on his way in.
 static Ref<MessageClient>& Client() {
   [[clang::no_destroy]] static Ref<MessageClient> client;
   return client;
 }
 /// How the game itself is known to the service.
 static struct { std::string Id, Key; } application;
-/// How the player is, once he has logged in to the game server.
+/// What logs the player in to the service. The game server gives it to him.
 static Value& PlayersTicket() {
   [[clang::no_destroy]] static Value ticket;
   return ticket;

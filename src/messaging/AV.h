@@ -8,7 +8,7 @@
 class ChatMessage;
 
 /// The game's way to the messaging service: one player is logged in, and what he receives goes to `MessageHandler`.
-/// Without the service all goes on, and nobody hears anything.
+/// Without the service the game goes on, but no messages come.
 class AV : public Component {
  public:
   // ---- the login
@@ -20,9 +20,9 @@ class AV : public Component {
   static int Status();  // a `MessageState`
   /// Where the service is, as "host:port".
   static std::string RealtimeServer();
-  /// Messages would only disturb there.
+  /// Whether the player is logged out during battles, where messages would only disturb.
   static bool LogoutWhenBattle();
-  /// Of the player who is logged in; empty when nobody is.
+  /// The client id of the player who is logged in; empty when nobody is.
   static std::string ClientId();
   static std::string GetClientId(int playerId);
   static bool IsMyself(const std::string& clientId);
@@ -31,7 +31,7 @@ class AV : public Component {
 
   // ---- conversations
   using Conversation = MessageClient::Conversation;
-  /// What is known of it, without asking.
+  /// What is known of a conversation, without asking the service.
   static Conversation& GetConversation(const std::string& convId);
   static bool InCachedConvs(const std::string& convId);
   static void JoinConversation(const std::string& convId);
@@ -44,7 +44,7 @@ class AV : public Component {
   /// Gives the message back at once. Its `Sent` becomes false if the sending fails, and then `failed` is called.
   static Ref<ChatMessage> SendChatMessage(const Ref<ChatMessage>& message, const std::string& convId,
                                           Action<> failed = {});
-  /// For all other kinds. A failure is logged.
+  /// Sends a message of any other kind. A failure is logged.
   static void SendMessageAsync(const Ref<TypedMessage>& message, const std::string& convId);
   /// Joins the conversation if need be. A failure gives no messages.
   static void GetHistoryMessage(const std::string& convId, const MessageClient::Part& part,
@@ -55,7 +55,7 @@ class AV : public Component {
   /// Milliseconds since 1970, by the servers' clock: the device's may be wrong, and answers would stand above
   /// questions.
   static int64_t GetTimestamp();
-  /// Which of two messages was sent later. One from the future is older than others: the service's clock was ahead
+  /// Whether `message` was sent later than `other`. One from the future counts as older: the service's clock was ahead
   /// then.
   static bool IsNewer(const TypedMessage& message, const TypedMessage& other);
 
@@ -64,7 +64,7 @@ class AV : public Component {
   /// Writes what happens to the connection into the log.
   static inline bool ShowLog = false;
 
-  /// Gets the messages; made beside this one.
+  /// The template of the object that gets the messages; it is made beside this one.
   Ref<SceneObject> Dispatcher;
 
   void Awake() override;

@@ -8,7 +8,7 @@ class ChatEtcProfile : public JsonProfile {
 
   int TodayLeftFreeChatCount() const;
   int FreeChatCountToday() const;
-  /// He has not written yet today.
+  /// Whether the player has not written yet today.
   bool InNewDay() const;
 
  protected:

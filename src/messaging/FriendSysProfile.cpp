@@ -127,7 +127,7 @@ void FriendSysProfile::DissolveFriend(int friendId) {
   if (IsFriend(friendId)) Client::Request("DissolveFriend", {friendId});
 }
 
-// ---------------------------------------------------------------- who is not to be heard
+// ---------------------------------------------------------------- blocked players
 
 void FriendSysProfile::AddToBlackList(int playerId) { ChangeBlackList("AddToBlackList", playerId, "AddBlacklistSuc"); }
 void FriendSysProfile::RemoveFromBlackList(int playerId) {
@@ -164,5 +164,5 @@ void FriendSysProfile::TryFirstRequestRecommend() {
 void FriendSysProfile::TryFirstRequestRecentMatchList() {
   if (!std::exchange(triedFirstRequestRecentMatchList, true)) RequestRecentMatchList();
 }
-/// Others have changed something. He has not asked for it, so none of his taps gets lost meanwhile.
+/// Others have changed something. The player hasn't asked for it, so none of his taps gets lost meanwhile.
 void FriendSysProfile::RequestUpdateFriendSys(const std::string&) { Client::Tell("RequestUpdateFriendSys"); }

@@ -5,8 +5,8 @@
 #include "engine/type/Func.h"
 #include "messaging/PlayerBriefInfo.h"
 
-/// The player's friends, and whoever might become one. The server decides, and sends the lists that have changed with
-/// any reply; an event tells of each.
+/// The player's friends, and players who might become friends. The server decides, and sends the lists that have
+/// changed with any reply; an event tells of each.
 class FriendSysProfile : public Object {
  public:
   using Players = std::vector<Ref<PlayerFriendInfo>>;
@@ -24,7 +24,7 @@ class FriendSysProfile : public Object {
 
   // ---- questions
   bool IsFriend(int playerId) const;
-  /// None for who isn't one.
+  /// None for a player who is no friend.
   Ref<PlayerFriendInfo> GetFriendInfo(int playerId) const;
   int GetFriendsCount() const;
   bool IsFriendListFull() const;
@@ -32,17 +32,17 @@ class FriendSysProfile : public Object {
   bool IsInBlackList(int playerId) const;
 
   // ---- friends
-  // Whoever waits need not look for it in the lists: the server may send them later.
+  // Pages that wait for an answer hear of it by the action, not from the lists: the server may send those later.
   void ApplyForFriend(int otherPlayerId, const Action<>& refused = nullptr);
   void ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList, const Action<>& done = nullptr);
   /// 1 accepts, 0 refuses; `done` hears of success.
   void HandleFriendApply(int otherPlayerId, int op, const Action<>& done = nullptr);
   void DissolveFriend(int friendId);
 
-  // ---- who is not to be heard
+  // ---- blocked players
   void AddToBlackList(int playerId);
   void RemoveFromBlackList(int playerId);
-  /// The name for the next tip of these two.
+  /// The name that the next tip of these two calls shows.
   void RecordAliasForTips(const std::string& alias);
 
   // ---- what only comes when it is asked for

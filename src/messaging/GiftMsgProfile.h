@@ -21,7 +21,7 @@ class GiftMsgProfile : public Object {
  public:
   void LoadProfile(const Dictionary& reply);
   void RequestUpdateGiftMsg();
-  /// Those that the player has not seen, the oldest first. Whoever shows one takes it out.
+  /// The notices that the player has not seen, the oldest first. The page that shows one removes it.
   std::deque<Ref<GiftMsg>>& GetMsgQueue() { return msgQueue; }
 
  private:

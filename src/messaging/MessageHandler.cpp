@@ -36,7 +36,8 @@ void MessageHandler::Construct() {
 
 // ---------------------------------------------------------------- what has come
 
-/// Whether it is a line of a chat. Its record knows which ones it has, and reads them again at the next login.
+/// Whether the message is a line of a chat. The chat's record knows which lines it has, and reads them again at the
+/// next login.
 static bool IsLine(const TypedMessage& message) {
   constexpr int kinds[] = {MessageKind::WorldChat, MessageKind::FriendChat, MessageKind::TeamChat,
                            MessageKind::TeamAction};
@@ -50,7 +51,8 @@ void MessageHandler::ProcessMessage(const Ref<TypedMessage>& message) {
   if (ShowLog) Log::Info("ProcessMessage : " + ToStringExt(ToValue(message)));
   const bool isGenuine = IsGenuine(*message);
   const bool isOfTeam = message->Kind() == MessageKind::TeamChat || message->Kind() == MessageKind::TeamAction;
-  // A new member hears his team before his client knows which one it is, and has yet to read that.
+  // A new member hears his team before his client knows which one it is. Such a message doesn't count as known, since
+  // it is read again later.
   const bool isEarly = isOfTeam && message->ConversationId != ProfileMgr::Get<TeamProfile>()->TeamConvId;
   const bool isKnownToRecord = isGenuine && IsLine(*message);
   if (!isEarly && !isKnownToRecord && !message->Id.empty()) AllMessageDbId.insert(message->Id);
@@ -133,7 +135,7 @@ bool MessageHandler::IsGenuine(const TypedMessage& message) {
   return true;  // nobody does anything with it
 }
 
-// ---------------------------------------------------------------- how it goes on
+// ---------------------------------------------------------------- another player, and each frame
 
 void MessageHandler::MeetPlayer() {
   const int player = UserProfile::Inst()->id;
@@ -188,7 +190,7 @@ void MessageHandler::SubscribeSysConv() {
 
 // ---------------------------------------------------------------- what the player says
 
-/// A line that has not been sent looks different.
+/// Lets the chat show a line anew that couldn't be sent, and now looks different.
 static Action<> Tell(const char* event) {
   return [=] { Messenger::Broadcast(event); };
 }

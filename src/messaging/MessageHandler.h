@@ -24,7 +24,7 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
   Ref<::LuckyChestMessageHandler> LuckyChestMessageHandler;
 
   void ProcessMessage(const Ref<TypedMessage>& message);
-  /// What was written before. News that have been read out once are none any more.
+  /// Takes in what was written before; but no news of won planes or open groups, which are of use only at once.
   void ProcessMessages(const std::vector<Ref<TypedMessage>>& messages);
   /// Reads what was written before: so many messages up to this one, or the newest since a time in milliseconds.
   void GetHistoryMsgs(const std::string& convId, const std::string& lastId, int limit);
@@ -34,7 +34,7 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
 
   /// Forgets all chat.
   static void Clear();
-  /// Where the player hears of what, as replies tell it.
+  /// Which conversations the player hears, as replies tell it.
   static void UpdateSetting(const Dictionary& reply);
   /// Asks for the commands of the game's servers, once for each player.
   void SubscribeSysConv();
@@ -44,12 +44,12 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
   void SendTeamChatMsg(const std::string& text, int senderId, const std::string& senderAlias,
                        const std::string& senderAvatar, const std::string& teamName, const std::string& teamAvatar);
   void SendFriendChatMsg(const std::string& text, int friendId);
-  /// Asks a player into the own group, to a seat or to one of the others.
+  /// Invites a player into this player's group: to the seat `position`, or to another one if that is taken.
   static void SendBattleInviteMsg(const std::string& groupId, int position,
                                   const std::vector<int>& alternativePositions, GameMode gameMode, int toId);
-  /// The own group looks for players.
+  /// Tells all players that this player's group looks for members.
   static void SendGroupBattleMsg(const std::string& groupId, const std::string& text, GameMode gameMode);
-  /// The player has won a plane.
+  /// Tells all players that this one has won a plane.
   static void SendLuckyChestMsg(const std::string& alias, int planeId, bool fromExchange);
 
   /// Writes each message into the log.
@@ -62,10 +62,10 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
   void Construct() override;
 
  private:
-  /// Whether it comes from who may say such a thing, in the place for it.
+  /// Whether a message comes from somebody who may send this kind, and in the conversation for it.
   static bool IsGenuine(const TypedMessage& message);
   void ReadHistory(const std::string& convId, const MessageClient::Part& part);
-  /// What waits for one player is not for the next.
+  /// When another player has logged in, forgets what waits for the last one.
   void MeetPlayer();
   Routine Subscribe();
 

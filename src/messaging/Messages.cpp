@@ -16,7 +16,7 @@ int GroupBattleMessage::Kind() const { return MessageKind::GroupBattle; }
 int CmdTextMessage::Kind() const { return MessageKind::Command; }
 int SubCmdTextMessage::Kind() const { return MessageKind::CommandPart; }
 
-/// A text that players have chosen.
+/// A text that players have chosen: it is cleaned when it comes in.
 static void Name(MessageFields& fields, const char* key, std::string& name) {
   fields(key, name);
   name = InputFilter::FromOthers(name);

@@ -26,7 +26,7 @@ class GlobalChatMessage : public ChatMessage {
   int Kind() const override;
 };
 
-/// The sender's own copy is there before the service has the message. Later ones are known by the serial.
+/// The sender's own copy is shown before the service has the message. The one that comes back is known by its serial.
 class SerialChatMessage : public ChatMessage {
  public:
   int64_t MsgSN = 0;

@@ -12,7 +12,7 @@
 #include "server/player/PlayerTagManager.h"
 #include "text/InputFilter.h"
 
-/// What can't be read leaves the others alone.
+/// Reads one value. If that fails, the others are read all the same.
 template <class T>
 static void Import(const Dictionary& data, const char* key, T& to) {
   const Value& value = data[key];

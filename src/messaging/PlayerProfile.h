@@ -22,7 +22,7 @@ class PlayerProfile : public Object {
   int VSPoint = 0, SeasonVSPoint = 0;
   int TeamId = 0;  // 0: none
   std::string TeamName, TeamAvatar;
-  // His own, not the player's.
+  // These are the other player's own, not those of the player at this device.
   Ref<::PlaneProfile> PlaneProfile;
   Ref<::ReputationProfile> ReputationProfile;
   Ref<::GameEtcProfile> GameEtcProfile;

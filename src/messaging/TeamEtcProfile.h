@@ -6,15 +6,16 @@ class TeamEtcProfile : public JsonProfile {
  public:
   static constexpr const char* ReplyKey = "TeamEtc";
 
-  /// What he shows in his team's fleet.
+  /// The plane that the player shows in his team's fleet.
   int FleetPlaneId = 0, FleetCoatId = 0;
   void SetTeamFleetPlane(int planeId, int coatId);
 
-  /// Whoever has left a team has to wait for some time, which is short for new players. `leftTime` is in seconds.
+  /// A player who has left a team has to wait for some time, which is short for new players. `leftTime` gets the
+  /// seconds that are left of it.
   bool CanJoinOrCreatTeam(int64_t& leftTime) const;
   bool IsNewbie() const;
 
-  /// A plane that there is, in a coat that suits it.
+  /// Replaces a plane that there isn't, and a coat that doesn't suit the plane.
   static void RepairFleetPlane(int& planeId, int& coatId);
 
  protected:

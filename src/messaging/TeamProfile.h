@@ -30,7 +30,7 @@ class TeamMember : public Object {
   TeamTitleEnum TeamTitle{};
   int64_t Vip = 0;
   int64_t JoinTeamTime = 0;  // seconds since 1970, as all times here
-  /// What he shows in the team's fleet.
+  /// The plane that the member shows in the team's fleet.
   int FleetPlaneId = 0, FleetCoatId = 0;
 
   void Load(const Value& member);
@@ -53,7 +53,7 @@ class TeamGift : public Object {
   static Ref<TeamGift> Load(const Value& gift);
 };
 
-/// Somebody would like to join.
+/// A player who would like to join.
 class PendingData : public Object {
  public:
   int id = 0;
@@ -67,7 +67,7 @@ class PendingData : public Object {
 ///   const auto team = New<TeamProfile>();
 ///   team->LoadTeam(result["RequestTeam"], -1);
 /// Replies and commands keep the own one up to date, and the event "TeamProfileUpdate" tells of commands. It keeps the
-/// last team's data when he leaves: whether he is in one says `UserProfile::InTeam`.
+/// last team's data when the player leaves: whether he is in one says `UserProfile::InTeam`.
 class TeamProfile : public Object {
  public:
   static constexpr int TEAMID_NULL = 0;
@@ -87,12 +87,12 @@ class TeamProfile : public Object {
   std::vector<Ref<TeamGift>> TeamGifts;  // the newest first
   int64_t SN = 0;                        // what was loaded last; older data is ignored
 
-  /// From a reply.
+  /// Takes in what a reply says of the player's team.
   void LoadProfile(const Dictionary& reply);
   /// What `team` doesn't name stays as it is. A serial of 0 or less always counts.
   void LoadTeam(const Value& team, int64_t sn);
 
-  /// None for who isn't a member.
+  /// None for a player who isn't a member.
   Ref<TeamMember> GetTeamMember(int memberId) const;
   int64_t GetJoinTime(int memberId) const;
   TeamTitleEnum GetTeamTitle(int memberId) const;

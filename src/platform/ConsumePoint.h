@@ -2,7 +2,7 @@
 
 namespace GA {
 
-/// What the player spends for. The names are what reports call it, so they are data.
+/// What the player spends money on. The names are what reports call it, so they are data.
 enum class ConsumePoint {
   兑换金币 = 0,
   兑换能量碎片 = 1,
@@ -24,7 +24,7 @@ enum class ConsumePoint {
   购买金头盔 = 17,
   购买烟罐 = 18,
   世界聊天室发言 = 19,
-  // From here to 45 diamonds have made up what was missing.
+  // From here to 45: diamonds that were paid because some other money was missing.
   购买武器兑换不足金币 = 20,
   创建战队兑换不足金币 = 21,
   购买飞机兑换不足金币 = 22,

@@ -19,7 +19,7 @@ std::string GAHelper::TryGetValue(const GameAnalysName::Names& names, const std:
   const auto name = names.find(key);
   return name == names.end() ? key : name->second;
 }
-/// "planeName_" and "J7".
+/// What reports call a thing. The two parts make its key: "planeName_" and "J7".
 std::string GAHelper::Common(const std::string& prefix, const Value& id) {
   return TryGetValue(AllNames()->CommonTxtDic, prefix + id.Text());
 }
@@ -110,7 +110,7 @@ std::string GAHelper::GetComSumName(const std::string& targetType, float amount)
 }
 std::string GAHelper::GetNewbieCarnivalName(int kind) { return Common("SevenDayTitle_", kind); }
 std::string GAHelper::GetDailyCommonTaskName(int taskId) {
-  const int group = taskId > 1000 ? taskId / 10 * 10 + 1 : taskId;  // one for each amount
+  const int group = taskId > 1000 ? taskId / 10 * 10 + 1 : taskId;  // one task for each amount, ten to a group
   return Common("DTT_", Format("{0:D4}", group));
 }
 std::string GAHelper::GetAchievementName(const std::string& tag) { return Common("AchievementName_", tag); }

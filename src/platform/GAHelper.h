@@ -19,7 +19,7 @@ class GAHelper {
   static std::string GetGameModeName(GameMode mode);
   static std::string GetCareerSubName(GameMode mode);
   static std::string GetMissionName(int missionId);
-  /// By his level, which tells his rank.
+  /// A boss is called by his level, which tells his rank.
   static std::string GetBossName(int level);
   static std::string GetEnemyName(const std::string& planeModel);
 

@@ -42,7 +42,7 @@ class GameAnalysis {
   static void SetLevel(int level);
 
   // ---- events; all that follow below go this way
-  /// With the extra parameters, which tell how far the player has come.
+  /// `needAppendExtraParams` adds how far the player has come.
   static void OnEvent(const std::string& eventName, Dictionary parameters, bool needAppendExtraParams);
   static void OnCustomEvent(const std::string& eventName, const Value& arg);
   static void OnCustomEventWithKey(const std::string& eventName, const std::string& key, const Value& arg,
@@ -85,7 +85,7 @@ class GameAnalysis {
   static void GA_PurchaseChat(const ResCost& cost);
   static void GA_CreateTeam(const ResCost& cost);
   static void GA_UpgradeTeam(const ResCost& cost);
-  /// With the flag he paid what he lacked in cards.
+  /// With the flag the player had no card, and has paid diamonds instead.
   static void GA_ChangeName(const ResCost& cost, bool flag);
   static void GA_ChangeTeamName(const ResCost& cost, bool flag);
 
@@ -171,7 +171,7 @@ class GameAnalysis {
 
   static bool _inited, _hasAccount;
   static int _preLevel;
-  static std::map<std::string, int> RequestOrders;  // with their time, in seconds of the program's
+  static std::map<std::string, int> RequestOrders;  // when each was requested, in seconds of the program's clock
 };
 
 }  // namespace GA

@@ -9,7 +9,7 @@ class GameplayVideoRecorder : public Component {
   void Awake() override;
   void OnEnable() override;
   void Start() override;
-  /// Listens no more.
+  /// Stops listening to the recorder.
   void Destroy();
 
   void RecordingStarted();

@@ -8,7 +8,7 @@
 /// A store that sells for real money.
 class AbstractIAP : public Component {
  public:
-  /// Whether it sells now.
+  /// Whether the store sells now.
   virtual bool BillingSupported() const = 0;
   virtual void PurchaseProduct(const std::string& productIdentifier, int quantity) = 0;
   /// Asks for prices.
@@ -43,7 +43,7 @@ class IAPManager : public Singleton<IAPManager> {
 
   void InitIAP();
   void RequestProductData(const std::vector<std::string>& productIds);
-  /// By the name that the store gives it. The player reads why he can't.
+  /// Buys a product, by the name that the store gives it. The player reads why, if he can't.
   void PurchaseProduct(const std::string& productIdentifier, int quantity);
   IAPState GetIAPState() const;
 };

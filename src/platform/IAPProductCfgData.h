@@ -36,7 +36,7 @@ class IAPProductCfgData : public TextCfgData {
 
   /// The store has told what a product costs.
   void UpdateProductPrice(const std::string& productId, const std::string& price);
-  /// All in yuan.
+  /// Shows all prices in yuan.
   void UpdateProductPriceCN();
 
  protected:

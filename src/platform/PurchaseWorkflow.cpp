@@ -21,6 +21,6 @@ void PurchaseWorkflow::StartPurchase(const ResCost& price, GA::ConsumePoint poin
 }
 
 void PurchaseWorkflow::CallPurchaseSuccessHandle() {
-  // It may begin the next purchase.
+  // The handler may begin the next purchase, so it is taken out before it runs.
   if (const auto handle = std::exchange(onPurchaseSuccess, nullptr)) handle();
 }

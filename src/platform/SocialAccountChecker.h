@@ -11,7 +11,8 @@ class SocialAccountChecker {
   static void CheckInternal();
   /// Asks the game server whose the store's account is. `showSwitch` offers to change to that player.
   static void CheckAccountRequest(const std::string& longUserId, bool showSwitch);
-  /// Whether he wants to be the player whom `account` shows: the store's account belongs to that one.
+  /// The store's account belongs to the player whom `account` shows: asks whether the present one wants to change to
+  /// him.
   static void AskForSwitch(const Dictionary& account, Action<> cancelled, Action<> confirmed);
 
  private:

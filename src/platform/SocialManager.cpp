@@ -54,7 +54,7 @@ void ChannelSdkSocialManager::Answer(bool success, const std::string& text) {
   if (const auto callback = std::exchange(signCallback, nullptr)) callback(success, text);
 }
 
-// ---------------------------------------------------------------- its answers; who they are about is nobody's business
+// ---------------------------------------------------------------- its answers; the log doesn't say whom they are about
 
 static ChannelResult Read(const char* request, const std::string& msg) {
   ChannelResult result(msg);

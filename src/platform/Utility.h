@@ -10,7 +10,7 @@ namespace Common {
 /// Questions about the machine, and what changes all of the client.
 class Utility {
  public:
-  /// There is a way to the game server. It is not asked itself.
+  /// Whether there is a way to the game server. The server itself is not asked.
   static bool InternetReachabe();
   /// Names the folder of the content: "Android".
   static std::string GetPlatformName();

@@ -11,7 +11,7 @@ class I18N {
  public:
   /// The key itself when there is no text for it.
   static std::string GetValue(const std::string& key);
-  /// With the values in its placeholders: see `FormateValue`.
+  /// The text with the values in its placeholders: see `FormateValue`.
   static std::string GetValue(const std::string& key, const List& values);
   /// Fills the placeholders when there are values, and turns each "\n" that is written out into a line break. Throws
   /// FormatError when a value is missing.

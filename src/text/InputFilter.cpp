@@ -4,7 +4,7 @@
 #include "engine/text/Text.h"
 #include "text/FilterWordManager.h"
 
-/// What the names of tags begin with that colour or change a text.
+/// How names of tags begin that colour or change a text.
 static constexpr std::u16string_view kTags[] = {
     u"b",      u"B",     u"i",      u"I",       u"s",    u"S",           u"u",           u"U",       u"|",
     u"align",  u"alpha", u"color",  u"cspace",  u"font", u"line-height", u"line-indent", u"link",    u"lowercase",
@@ -27,7 +27,7 @@ static std::u16string RemoveTags(std::u16string_view text) {
   size_t tag = rest.npos;  // where one has begun
   for (const char16_t c : text) {
     if (c == '>' && tag != rest.npos) {
-      rest.resize(tag);  // what stood around it may be one, too: "<co<b>lor=red>"
+      rest.resize(tag);  // what stood around the tag may make another one: "<co<b>lor=red>"
       tag = rest.npos;
     } else {
       rest += c;
@@ -39,7 +39,7 @@ static std::u16string RemoveTags(std::u16string_view text) {
 
 /// Two names that differ in such characters only look the same, and a word is not found that has one in it.
 static std::u16string RemoveInvisible(std::u16string_view text) {
-  // The last ones lie beyond 16 bits.
+  // The last of these characters lie beyond 16 bits.
   static const Pattern invisible(
       "[\\p{Cf}\\p{Default_Ignorable_Code_Point}]|[^\\P{Cc}\\t\\r\\n]|\\x{DB40}[\\x{DC00}-\\x{DFFF}]|"
       "\\x{D834}[\\x{DD73}-\\x{DD7A}]|\\x{D82F}[\\x{DCA0}-\\x{DCA3}]|\\x{D80D}[\\x{DC30}-\\x{DC3F}]");
@@ -49,7 +49,8 @@ static std::u16string RemoveInvisible(std::u16string_view text) {
 std::string InputFilter::CullingRichText(const std::string& text) { return ToUtf8(RemoveTags(ToUtf16(text))); }
 
 std::string InputFilter::Filter(const std::string& text, int maxLength, bool trim) {
-  // Blanks in the middle are passed over once, not again from each of them. The sign is one of Braille, without a dot.
+  // Blanks in the middle are passed over once, not again from each of them. 2800 is a character of Braille without
+  // dots.
   static const Pattern blanksAround("^[\\s\\x{2800}]+|(?<![\\s\\x{2800}])[\\s\\x{2800}]++$");
   std::u16string units = RemoveTags(RemoveInvisible(ToUtf16(text)));
   if (trim) units = blanksAround.Replace(units, u"");
@@ -69,7 +70,7 @@ std::string InputFilter::Name(const std::string& text) { return std::string(Trim
 std::string InputFilter::FromOthers(const std::string& text, int maxLength) {
   const std::u16string line = ToUtf16(OneLine(text));
   size_t end = std::min<size_t>(line.size(), maxLength);
-  if (end < line.size() && line[end] >= 0xDC00 && line[end] < 0xE000) end--;  // never half a sign
+  if (end < line.size() && line[end] >= 0xDC00 && line[end] < 0xE000) end--;  // never half a character
   return ToUtf8(std::u16string_view(line).substr(0, end));
 }
 std::string InputFilter::RemoveNewline(const std::string& text) {

@@ -27,13 +27,13 @@ KeyWordFilter::Root KeyWordFilter::Init(const std::vector<std::string>& words) {
   std::set<std::u16string> sorted;
   for (const std::string& word : words) {
     std::u16string letters = Translation(ToUtf16(word));
-    std::erase_if(letters, IsSkip);  // texts are searched without them
+    std::erase_if(letters, IsSkip);  // texts are searched without such characters
     sorted.insert(std::move(letters));
   }
   sorted.erase(u"");
   if (sorted.empty()) return {};
 
-  // In their order a word shares its first nodes with the one before, and all others come behind those.
+  // In sorted order a word shares its first nodes with the one before, and all others come behind those.
   const auto root = std::make_shared<KeyWordFilterNode>();
   for (const std::u16string& word : sorted) {
     KeyWordFilterNode* node = root.get();
@@ -49,7 +49,7 @@ KeyWordFilter::Root KeyWordFilter::Init(const std::vector<std::string>& words) {
 /// Ends the entries of a list that let harmless words pass.
 constexpr char16_t kHarmless = u'…';
 
-/// Of a language that writes its words apart from each other.
+/// Whether the character is of a language that puts blanks between its words.
 static bool IsLetter(char16_t c) { return c < 0x80 ? !KeyWordFilter::IsSkip(c) : c >= u'À' && c <= u'ԯ'; }
 static bool IsInsideWord(std::u16string_view text, size_t place) {
   return place > 0 && place < text.size() && IsLetter(text[place - 1]) && IsLetter(text[place]);
@@ -61,7 +61,7 @@ std::map<size_t, size_t> KeyWordFilter::Find(const Root& root, std::u16string_vi
   std::map<size_t, size_t> matches;
   for (size_t start = 0; start < plain.size();) {
     const KeyWordFilterNode* node = root.get();
-    size_t end = start;  // of the letters that the tree knows
+    size_t end = start;  // behind the last letter that the tree knows
     for (size_t at = start; at < plain.size(); at++) {
       if (end > start && !node->IsEnd && IsSkip(plain[at])) continue;
       const KeyWordFilterNode* next = node->Find(plain[at]);

@@ -32,7 +32,7 @@ class KeyWordFilter {
   /// none in "abcx". One that goes over several words begins and ends with them: "go home" is none in "Ego home".
   static std::map<size_t, size_t> Find(const Root& root, std::u16string_view text);
 
-  /// The text as words are compared, character for character.
+  /// The text in the form in which words are compared, character for character.
   static std::u16string Translation(std::u16string_view text);
   /// What may stand between the letters of a word.
   static bool IsSkip(char16_t c);

@@ -16,7 +16,7 @@ static Sound LastSound(char16_t sign) {
   return sign >= '0' && sign <= '9' ? kDigits[sign - '0'] : Sound::Unknown;
 }
 
-/// Of the word that the text ends with; tags, quotes and brackets behind it have none.
+/// The last sound of the word that the text ends with; tags, quotes and brackets behind it have none.
 static Sound LastSound(std::u16string_view text) {
   while (!text.empty()) {
     const char16_t sign = text.back();

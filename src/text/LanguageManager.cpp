@@ -36,7 +36,7 @@ std::string LanguageManager::GetValue(const std::string& key) {
   return text;
 }
 
-/// "Fly a battle" in the place of "Fly {0} battles".
+/// The key of the text for exactly one: "Fly a battle" in the place of "Fly {0} battles".
 static std::string FormFor(const std::string& key, const List& values) {
   if (values.empty() || values[0].To<double>() != 1) return key;
   const std::string one = key + "_One";
@@ -94,7 +94,8 @@ bool LanguageManager::IsChinese() {
 }
 bool LanguageManager::IsChineseSimplified() { return CurrentLanguage == LanguageName::ChineseSimplified; }
 
-/// Its signs look as its readers write them.
+/// Some Chinese characters look different in China, Taiwan, Korea and Japan. The font draws them as readers of the
+/// language write them.
 static Font::Region RegionOf(LanguageName language) {
   switch (language) {
     case LanguageName::Chinese:
@@ -129,7 +130,7 @@ void LanguageManager::Construct() {
   LoadBuildInLanguage();
 }
 
-/// None when the game does not speak it.
+/// The language of the device; none when the game does not speak it.
 static std::optional<LanguageName> FindDeviceLanguage() {
   static constexpr std::pair<std::string_view, LanguageName> languages[] = {
       {"en", LanguageName::English},
@@ -169,7 +170,7 @@ void LanguageManager::DetectCurrentLanguage() {
       StoredSettings::Save();
     }
   } else if (AutoDetect) {
-    // One that this build has no texts for would show keys from the first picture on.
+    // A language that this build has no texts for would show keys from the first picture on.
     const auto language = FindDeviceLanguage();
     if (language && Resources::Load<TextAsset>(EnumName(*language))) CurrentLanguage = *language;
   }

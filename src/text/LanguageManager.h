@@ -49,7 +49,7 @@ class LanguageManager : public MonoSingleton<LanguageManager> {
   static const std::vector<SupportedLanguage> SupportedLanguages;
   /// Also remembers it for the next start. Pages that are open keep their texts.
   void SetLanguage(LanguageName language);
-  /// From the installed content. These texts take the place of all others.
+  /// Loads the language's texts from the installed content. They take the place of all others.
   void LoadLanguage();
 
   // ---- at the start, before there is a choice

@@ -3,7 +3,7 @@
 #include "engine/text/NumberSigns.h"
 #include "text/LanguageManager.h"
 
-// No line ends here.
+// Blanks at which no line ends.
 constexpr std::string_view kBlank = "\u00A0", kPercent = "\u00A0%";
 
 static const NumberSigns& SignsOf(LanguageName language) {

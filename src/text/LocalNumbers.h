@@ -16,7 +16,7 @@ class LocalNumbers {
   static std::string Text(const Value& number);
   /// A share of what the player is asked for, in whole percent: 39.9% is no 40%.
   static int ReachedPercent(float share);
-  /// "5 min", which no line parts; in Chinese "5分钟".
+  /// "5 min", in which no line ends; in Chinese "5分钟".
   static std::string WithUnit(const Value& number, const std::string& unit);
   /// "Dec 29, 2026" is "29.12.2026" in German.
   static std::string Date(DateTime day);

@@ -156,7 +156,7 @@ std::string LocalizeUtils::GetNavalBattleMissionName_UppderCase(int missionId) {
   return LookId("MISSIONNAME_", missionId);
 }
 
-/// In the others players choose three.
+/// Whether the mode is flown with one plane. In the others players choose three.
 static bool IsForOnePlane(GameMode mode) {
   return mode >= GameMode::REALTIME_ACT_BDB && mode <= GameMode::REALTIME_FREE_FLIGHT;
 }
@@ -312,7 +312,7 @@ std::string LocalizeUtils::GetItemDes(const Ref<RepositoryCfgRes>& item) {
   };
   if (id.Type == "YG") return Look("YG_Des");
   if (id.Type == "VIP") return Look("VIP_Des", duration());
-  if (id.Type == "DJ") {  // these are not the ranges of rewards
+  if (id.Type == "DJ") {  // items have other ranges of numbers than rewards
     return LookBand(id.Number, {{4, "DJ_ExpDes"}, {14, "DJ_GoldDes"}, {24, "DJ_AttackDes"}, {kNoEnd, "DJ_ArmorDes"}},
                     duration());
   }

@@ -70,11 +70,11 @@ class LocalizeUtils {
   static std::string GetLuckyChestName(int chestId);
   static std::string GetStoreResExchangeTitle(const std::string& resId);
   static std::string GetResNameByResId(const std::string& resId);
-  /// Of money only; any other cost type comes back as it is.
+  /// The name of money; any other cost type comes back as it is.
   static std::string GetResDetails(const std::string& costType);
   static std::string GetDiscount(float discount);
   static std::string GetBoostBuff(int premiumId);
-  /// These ids are greater by 1.
+  /// The same in one colour. `id` is greater by 1 than the boost's.
   static std::string GetBoostTips(int id);
   static std::string GetUnlimitedText();
 

@@ -11,7 +11,7 @@ class TextInterceptionMgr {
   static std::string InterceptionRichText(const std::string& text, float rectWidth, int fontSize, int font);
   /// Fits a label's own text into the width that it would like to have.
   static void InterceptionText(Text& label);
-  /// Whether it has no room for its text.
+  /// Whether the label has no room for its text.
   static bool NeedsEllipsis(const Text& label);
   static bool IsOverSize(float textBoxWidth, float preferredWidth);
   /// As wide as this many Chinese characters.

@@ -103,7 +103,7 @@ TEST_CASE_FIXTURE(Account, "who travels has the hours of the place, and no day t
   CHECK(travel(-3) == "14 19");
   CHECK_FALSE(claims());
   CHECK(ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() == tasks + 16 * 3600);
-  Wait(5 * 3600);  // into the day that he has had
+  Wait(5 * 3600);  // into the rest of the day that the player has had already
   CHECK_FALSE(claims());
   CHECK(travel(13) == "15 16");
   CHECK_FALSE(claims());
@@ -135,7 +135,7 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
   Tell("GoldenHelmet", R"({"id": 7, "start": 5, "sc": 900})");
   CHECK(pass->GetCurrentScore() == 0);
 
-  // Others may not have come since then.
+  // Another player still has his record of an earlier season: he has not come since then.
   Player& other = world.Find("other");
   world.Run(other, [&] { world.Begin(other); });
   other.Keys.Set("GoldenHelmet", R"({"id": 7, "start": 5, "sc": 900})");

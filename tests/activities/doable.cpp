@@ -29,8 +29,8 @@ using Tables = CfgDataCollection;
 
 namespace {
 
-/// How the pilot of tests/battle/career.lua flies his first plane, who is of middling skill: minutes of a battle with
-/// the way there and back, and the planes that he shoots down.
+/// What battles take and bring for a pilot of middling skill in his first plane, the one of tests/battle/career.lua:
+/// minutes with the way there and back, and the planes that he shoots down.
 struct Fight {
   GameMode Mode;
   double Minutes;
@@ -103,7 +103,7 @@ struct Life : GameTables {
     if (weekday) return isOpenOn(*weekday);
     return std::ranges::any_of(std::array{0, 1, 2, 3, 4, 5, 6}, isOpenOn);
   }
-  /// All of his time in one mode.
+  /// The player spends all of his time in one mode.
   void Fly(const Fight& fight, double days) {
     const auto& missions = Tables::Get<CareerCfgData>()->TaskList;
     const auto first = std::ranges::find(missions, fight.Mode, &CareerTask::MissionMode);
@@ -187,7 +187,7 @@ struct Life : GameTables {
   }
 
   // ---- a task
-  /// Does this, and tells whether the task is done then. Afterwards he is as he was.
+  /// Repeats `act` until the task is done, and tells whether it is. Afterwards the player is as he was before.
   template <class F>
   bool IsDoneBy(const Task& task, F act) {
     const Dictionary before = player.Keys;
@@ -306,7 +306,7 @@ TEST_CASE_FIXTURE(Life, "each task of a festival can be done in its time") {
   Live(kDays - 7);
   ask("SumFFRwd", [this](const Task& task) { Needs(task); });
   ask("BigFightRwd", [this](const Task& task) { Needs(task); });
-  // The last ones of the spree are for those who pay 30 yuan, for diamonds or for friendship coins.
+  // The last tasks on spending are for players who buy diamonds or friendship coins for 30 yuan.
   ask("SumConsume", [this](const Task& task) {
     if (Can(task)) return;
     const Dictionary before = player.Keys;

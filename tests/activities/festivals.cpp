@@ -169,7 +169,7 @@ TEST_CASE_FIXTURE(Account, "new players are paid for victories in a group, and f
   int level;
   CHECK(fund->GetTaskState(0, level) == Received);
 
-  // Whoever rises after the end rises too late.
+  // A level that the player reaches after the end comes too late.
   Wait(7 * 86400);
   CHECK(carnival->IsOutOfDate());
   CHECK(fund->GetLevel() == 1);

@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
   CHECK_FALSE(newbie->HasAnyBox());
   CHECK(Gold() == before + 51);
 
-  // After the end counts what the server has noted then.
+  // After the end only what the server had noted by then counts.
   Sent.clear();
   Wait(7 * 86400);
   CHECK(newbie->IsOutOfDate());

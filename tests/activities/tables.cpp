@@ -46,7 +46,7 @@ struct Rounds : GameTables {
                          std::filesystem::exists(sprites / "planes" / (name + ".png"));
     CHECK_MESSAGE(isThere, name);
   }
-  /// Each of them is something, and has a picture.
+  /// Each reward in the text is something that there is, and has a picture.
   static void NeedRewards(const std::string& rewards) {
     const auto items = ChestRewardResponseItem::Parse(rewards);
     CHECK_MESSAGE(!items.empty(), rewards);
@@ -140,7 +140,7 @@ TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens the
     NeedText("AchievementDesc_" + tag);
   }
 
-  // Nobody has to pay for the planes that they ask for.
+  // For the planes that achievements ask for, nobody has to pay real money.
   const int firstPay = Tables::Get<MiscCfgData>()->Get("FirstPayPlane", 0);
   for (const auto& [tag, category] :
        {std::pair("A", PlaneCategory::A), {"S", PlaneCategory::S}, {"X", PlaneCategory::X}}) {
@@ -231,7 +231,7 @@ TEST_CASE_FIXTURE(GameTables, "deeds count for what asks for them") {
   CHECK(amounts["203901"].To(0) == 2);
   CHECK(amounts["507000"].To(0) == 30);
 
-  // What comes of a call that fails has not been done.
+  // Deeds of a call that fails don't count.
   CHECK_THROWS(world.Run(player, [&] {
     play();
     throw 1;

@@ -1,4 +1,4 @@
--- The store's account belongs to another player: who closes the offer to change without an answer stays who he is.
+-- The store's account belongs to another player. The game offers to change to that one; if the offer is closed unanswered, nothing changes.
 wait(Stage("BlockPage"))
 PageMgr.Hide("BlockPage")
 UserProfile.Inst().id = 5

@@ -92,7 +92,7 @@ TEST_CASE("the console serves who knows the token, and nobody else") {
   const std::string both = Developer::ReadUntil(*known, "2\n\n");
   CHECK(both.find("]\n1\n\n") < both.find("]\n2\n\n"));
 
-  // Who has said all that he wants still gets the answers: printf '%s' "$lines" | nc -N 127.0.0.1 4567
+  // A program that has closed its side still gets the answers: printf '%s' "$lines" | nc -N 127.0.0.1 4567
   sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(developer.port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
   const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
   REQUIRE(connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
@@ -180,7 +180,7 @@ TEST_CASE("other lines are Lua, which reaches the living game") {
   CHECK(ask("cc") == "[Log]\nClear Cache\n");
   CHECK(ask("return plane") == "[Log]\n\n\n");
 
-  // It may be switched off from here, with commands still waiting.
+  // A command may switch the console off, while others still wait.
   stream->Write("FindObject('console'):Get('CLI.CLILuaDebug'):Uninit()\nreturn 1\n");
   CHECK(Developer::ReadUntil(*stream, "never") == "");
   DestroyNow(plane);

@@ -6,7 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Type.h"
 
-// The list is for whoever finds a method without a caller, and wonders whether it may go.
+// The list is for developers who find a method without a caller, and wonder whether they may delete it.
 TEST_CASE("what only scripts of servers call is there") {
   const std::string list = ReadFile(std::filesystem::path(__FILE__).replace_extension("txt"));
   int count = 0;

@@ -8,7 +8,7 @@
 #include "engine/type/HeaderOf.h"
 #include "ui/pages/AbstractPage.h"
 
-// A name that nothing has any more would open what it has closed.
+// When a closed class gets another name, the old one in the list would no longer close it.
 TEST_CASE("what the list of scripts' rights names is there") {
   const auto folder = std::filesystem::path(__FILE__).parent_path();
   const std::string list = ReadFile(folder / "../../src/app/lua/GivenRights.cpp");
@@ -28,10 +28,10 @@ TEST_CASE("what the list of scripts' rights names is there") {
   });
 }
 
-// There scripts may name them, and replace their methods.
+// Scripts may name the classes of this namespace, and replace their methods.
 TEST_CASE("pages, and what they show, stand in TarnGUI") {
   const std::regex others("(tests|dev|ui/binding)/.*");
-  // What asks the player himself to decide stays as it is.
+  // Scripts must not change pages that ask the player himself to decide.
   const std::set<std::string_view> questions{"AccountQuestionPage", "PopPage_BattleInvitePage",
                                              "PopPage_ReplaceAccountConfirmPage"};
   for (const Type* type : AllTypes()) {

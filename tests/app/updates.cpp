@@ -527,7 +527,7 @@ TEST_CASE("a client that is killed during an update has the old or the new conte
     Folders::Writable = writable;
     client.Start();
     seen[Client::Loaded()]++;
-    // Whichever start has installed it: the new content has to prove itself.
+    // No matter which start has installed the new content, it still has to prove itself: see `ContentTrial`.
     if (Client::Loaded() == Client::kNew) CHECK(StoredSettings::Get("ContentUpdated", 0) == 1);
   }
   CHECK(move > 6);
@@ -539,7 +539,7 @@ TEST_CASE("a client that is killed during an update has the old or the new conte
 TEST_CASE("an update is given up after some starts that it alone has ended") {
   const Client client;
   const struct {
-    void (*last)();  // that the start has come to
+    void (*last)();  // what the start has come to
     int starts;
   } cases[] = {
       {[] {}, 3},
@@ -604,7 +604,7 @@ TEST_CASE("the shipped content is copied when it is due") {
   CHECK(StoredSettings::Get("About", "") == "1.0.0(510)");
 
   const auto isCopied = [&] {
-    std::ofstream{mark};  // which a copy would remove
+    std::ofstream{mark};  // a copy of the shipped content would remove this file
     client.Start();
     return !fs::exists(mark);
   };
@@ -647,7 +647,7 @@ TEST_CASE("whatever bit of the installed content changes, the next start has put
     CHECK(Client::Loaded() == Client::kOld);
   }
 
-  // What came with an update lies nowhere else: the server sends it again.
+  // Files that came with an update aren't in the shipped content: the server sends them again.
   const Backend server(client);
   client.Update(client.Start());
   CHECK(Client::Loaded() == Client::kNew);

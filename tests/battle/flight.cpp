@@ -51,7 +51,7 @@ TEST_CASE("a full turn goes as far at every frame rate, and the model leans into
   }
   CHECK(Near(headings[0], headings[1], 3));
   CHECK(glm::distance(places[0], places[1]) < 10);
-  CHECK(FlightAcceleration::currentAcceleration() == glm::vec2(0));  // nobody flies any more
+  CHECK(FlightAcceleration::currentAcceleration() == glm::vec2(0));  // nobody flies the plane any more
 }
 
 TEST_CASE("the throttle changes speed and agility, and a climb costs speed") {

@@ -86,7 +86,7 @@ closed("PopPage_GameData")
 Messenger.Broadcast("Surrender")
 finishBattle(false)
 
--- Who leaves before the last page is paid as well.
+-- A player who leaves before the last page is paid as well.
 fly(GameMode.BOSS, 1)
 winBattle()
 local due = UserProfile.Inst().Gold + BattleStatusMgr.BattleResult.gold
@@ -95,7 +95,7 @@ Tarn.Utils.LoadToHangar()
 await("the payment", function() return UserProfile.Inst().Gold == due end)
 await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
 
--- The picture does not go black for a plane that no longer returns. Who does return isn't asked to leave, whoever falls meanwhile.
+-- The picture doesn't go black for a plane that no longer returns. A player who does return isn't asked to leave when others fall.
 fly(GameMode.SCUFFLE, 1)
 private(FadeControl)
 local curtain = FadeControl.Inst()

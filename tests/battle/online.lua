@@ -66,7 +66,7 @@ local function raiseFlags(lit)
   await("the flags", function() return FindObject("Flag(Red)") and (not lit or FindObject("FlagLightBase(Blue)")) end)
 end
 
--- Who has a flag is told, and seen at the flags. A unit that nobody knows has none.
+-- A text tells who has taken a flag, and the flags' marks show it. An unknown unit has no flag.
 local function stealFlags()
   raiseFlags(true)
   local flag, taken = BattleFlagMgr.GetBattleFlag(Camp.Red), place(BattleFlag, Camp.Red, 100)

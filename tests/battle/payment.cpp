@@ -9,7 +9,7 @@
 
 TEST_CASE_FIXTURE(GameTables, "a race that is won over the end of a week counts for the week in which it began") {
   World world;
-  const double monday = DateTime(2023, 11, 19, 16, 0, 0).ToUnix();  // where he lives
+  const double monday = DateTime(2023, 11, 19, 16, 0, 0).ToUnix();  // where the player lives
   double now = monday - 60;
   world.Now = [&] { return std::llround(now * 1000); };
   Player& player = world.Find("somebody");
@@ -90,14 +90,14 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   CHECK(counts["rwdGold"].To(0) == origin + origin / 2);
   CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
 
-  // Who puts a wrong clock right is paid again, each battle once.
+  // Players who put a wrong clock right are paid again, once for each battle.
   const Value next = good.Clone();
   next.As<DictionaryRef>()->Set("startTime", 1699000000);
   next.As<DictionaryRef>()->Set("finishTime", 1699000090);
   world.Now = [] { return 1'699'000'100'000; };
   CHECK(post(Json::Write(next)) == RPCCode::SuccessCode);
   CHECK(post(Json::Write(next)) == RPCCode::BattleResultCalcError);
-  // So is who was flying meanwhile.
+  // So is a player whose clock was put right while he flew.
   world.Now = [] { return 1'698'000'000'000; };
   CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
   CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);

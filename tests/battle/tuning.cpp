@@ -47,7 +47,7 @@ TEST_CASE("in the content's manoeuvres the camera moves smoothly, and keeps the 
         const glm::vec3 seen = fly.cameraTrans->PointToLocal(rig.Plane->Position());
         widest = std::max({widest, std::abs(seen.x) / seen.z / 0.69f, std::abs(seen.y) / seen.z / 0.52f});  // of 4:3
         if (fly.isAerobatic || std::exchange(isFree, true)) continue;
-        CHECK(Angle(fly.modelAeroTrans->LocalRotation(), {1, 0, 0, 0}) < 1);  // or the next one begins aslant
+        CHECK(Angle(fly.modelAeroTrans->LocalRotation(), {1, 0, 0, 0}) < 1);  // or the next move would begin aslant
       }
       CHECK(widest < 0.7f);
       CHECK(hardest < 25);

@@ -77,7 +77,7 @@ TEST_CASE("a unit is built, hit and destroyed, and may return") {
   CHECK(hit(5));
   CHECK(unit->Action->GetHpProgress() == 0);
   CHECK(unit->Action->LastAttackHashCode == 3);
-  // The hit comes first, or the one that ends a battle would not count.
+  // The hit is told before the kill, or a hit that ends the battle would not count.
   CHECK(world.Events() == "ApplyDamage UnitDecreaseHP ApplyResult ApplyResultFinished UnitDestroy");
   CHECK(!BattleContext::GetUnit(2));
   CHECK(BattleContext::GetNickName(2) == "Unit 2");

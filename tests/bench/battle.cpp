@@ -213,7 +213,7 @@ static void CalcReward(benchmark::State& state) {
 }
 BENCHMARK(CalcReward)->Name("Battle/CalcReward");
 
-/// The player's flight among all of them, half of which he sees.
+/// The player's flight among all planes, half of which he sees.
 struct PlayersFlight {
   PlayersFlight() {
     Battle();
@@ -240,7 +240,7 @@ static PlayersFlight& Flight() {
   return flight;
 }
 
-/// A frame without what he sees of it on his page (0), and with it.
+/// A frame without the HUD (0), and with it.
 static void UpdatePage(benchmark::State& state) {
   Once([&] {
     Flight();

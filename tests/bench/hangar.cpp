@@ -68,7 +68,7 @@ static void DrawHangar(benchmark::State& state, float turn) {
 BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();
 
-/// Most of the wait for a plane that is shown for the first time.
+/// The paint of a plane takes most of the wait when it is shown for the first time.
 static void PaintCoat(benchmark::State& state) {
   for (auto _ : state) {
     benchmark::DoNotOptimize(Open("plane/material")->Load<Material>("F35"));

@@ -104,7 +104,7 @@ TEST_CASE("planes fly as slowly and as fast as pilots are asked to, and their nu
     CHECK(full->HP <= bars->GetUpperValue(ParameterType::armor));
     CHECK(full->RotateSpeed - UIDataUtils::AGILITY_DISPLAY_OFFSET <= bars->GetUpperValue(ParameterType::agility));
 
-    // All but the first are best at something.
+    // Each plane but the first one is especially good at one thing.
     const auto numbers = Tables::Get<PlaneParameterCfgData>()->GetPlaneParameter(id);
     const auto isSpecial = [&](const auto& number) {
       const auto& row = bars->GetPlaneBaseProperty(number.first);

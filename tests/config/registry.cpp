@@ -31,7 +31,7 @@ TEST_CASE("a table is read when it is first asked for, and stays") {
   CHECK(planes->GetPlaneParameter(101)->Nature == PlaneNature::Attack);
   CHECK(CfgDataCollection::Get<PlaneParameterCfgData>() == planes);
 
-  // Empty for good, whoever asks later.
+  // A table that was first asked for without loading stays empty.
   CHECK(CfgDataCollection::Get<WeaponAttrCfgData>(false)->MissileList.empty());
   CHECK(CfgDataCollection::Get<WeaponAttrCfgData>()->MissileList.empty());
   // So is one without a file.

@@ -139,7 +139,7 @@ TEST_CASE("a bundle stays as long as somebody needs it") {
   CHECK(count("ui/sprites") == 1);
   ABManager::UnloadAssetBundle("ui/sprites");
   CHECK(count("ui/sprites") == 0);
-  // It lacks something now: it keeps its count, and lets go of the rest.
+  // "gameetc" lacks a bundle that it needs: it keeps its own count, and lets go of the others.
   CHECK(count("gameetc") == 0);
   ABManager::UnloadAssetBundle("gameetc");
   CHECK(count("ui/prefabs") == 0);
@@ -152,7 +152,7 @@ TEST_CASE("a bundle stays as long as somebody needs it") {
 TEST_CASE("bundles that can't be read are told and skipped") {
   const Installed content;
   StoredSettings::Set("StreamingAssetsSynced", 1);
-  // To ask for one that nobody knows says nothing about the content.
+  // A request for a bundle that the manifest doesn't know says nothing about the content.
   content.Load();
   const auto unknown = ABManager::LoadAssetBundle("unknown");
   CHECK(Becomes([&] { return unknown->Done; }));

@@ -69,7 +69,7 @@ TEST_CASE("a player's frames are even, and lose no time") {
     const double device = DeviceClock::Now(), game = Clock::Game(), real = Clock::Real();
     for (int i = 0; i < frames; i++) BeginAfter(lengthOf(i));
     CHECK(Clock::Game() - game == doctest::Approx(Clock::Real() - real));
-    return DeviceClock::Now() - device - (Clock::Real() - real);  // that was lost
+    return DeviceClock::Now() - device - (Clock::Real() - real);  // the time that was lost
   };
   for (const double length : {1 / 144.0, 1 / 60.0, 1 / 30.0, 1 / 12.0}) {
     CAPTURE(length);
@@ -78,7 +78,7 @@ TEST_CASE("a player's frames are even, and lose no time") {
     CHECK(std::abs(play(6000, [&](int i) { return i % 2 ? length * 1.2 : length * 0.8; })) < 0.05);
     CHECK(Clock::Frame() == doctest::Approx(length).epsilon(0.02));
   }
-  // Some that hold it up, also so many that it is never through with making up for them.
+  // Some frames are long, in the end so many that the clock never quite makes up for them.
   for (const int each : {50, 10}) {
     play(600, [&](int i) { return i % each ? 1 / 60.0 : 0.1; });
     float least = 1, most = 0;
@@ -90,7 +90,7 @@ TEST_CASE("a player's frames are even, and lose no time") {
     CHECK(std::abs(lost) < 0.1);
     CHECK(most < 1.6f * least);
   }
-  // By lot some follow each other, and others are far apart.
+  // Long frames at random: some follow each other, and others are far apart.
   std::minstd_rand draws;
   for (const double share : {0.08, 0.2}) {
     CHECK(std::abs(play(6000, [&](int) { return std::uniform_real_distribution()(draws) < share ? 0.1 : 1 / 60.0; })) <

@@ -93,7 +93,7 @@ TEST_CASE("a key presses its control as a finger would, but selects nothing") {
   Input::FeedButton(PadButton::RightTrigger, false);
   CHECK(next() == "fire.release fire.click");
 
-  // Covered, hidden, or without the keys: released without a click, and out of reach.
+  // A button that is covered, hidden or without the keys is released without a click, and out of reach.
   const auto dialog = &AddBox<Image>(screen.Root, {1920, 1080}).Owner();
   dialog->SetActive(false);
   const std::pair<const char*, std::function<void(bool)>> losses[] = {
@@ -141,7 +141,7 @@ TEST_CASE("a key presses its control as a finger would, but selects nothing") {
   Input::StopTyping();
   next();
 
-  // A small dialog leaves the control in sight, and has the key alone.
+  // Below a small dialog the control is still seen, but only the dialog gets the key.
   auto& close = AddBox<ClickWitness>(screen.Root, {100, 100}, {-500, 300});
   close.Name = "close";
   close.Owner().Add<Image>();
@@ -254,7 +254,7 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   Hold({Key::Left, Key::W}, false);
   Run(1);
 
-  // What costs something wants to be marked first. Who presses again and again has not seen that.
+  // A button that costs something has to be marked first. Quick presses don't count: the player hasn't seen the mark.
   answer->Get<Answer>()->MarksFirst = true;
   Selection::Clear();
   CHECK(pad(PadButton::A).empty());
@@ -263,7 +263,7 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   Run(1);
   CHECK(press(Key::Enter) == "answer");
 
-  // Behind a dialog he is where he was.
+  // When a dialog closes, the selection is where it was before.
   press(Key::Down);
   const auto dialog = &AddBox<Image>(screen.Root, {1920, 1080}).Owner();
   auto& ok = AddBox<Image>(dialog, {200, 100}).Owner();
@@ -279,7 +279,8 @@ TEST_CASE("Enter gives a page's answer, unless the player has gone elsewhere by 
   CHECK(press(Key::Enter).empty());
   CHECK(press(Key::Enter) == "settings");
 
-  // A reward's button goes once it is pressed: he is where he came from, and presses nothing there before he pauses.
+  // A reward's button vanishes once it is pressed. The selection goes back to where it was, and quick further presses
+  // do nothing there.
   dialog->SetActive(true);
   const auto other = add("other", {-600, 0}), reward = add("reward", {-600, 200});
   reward->Get<Button>()->Clicked += [&] { reward->SetActive(false); };

@@ -320,7 +320,7 @@ TEST_CASE("downloads tell how they end") {
     CHECK(bytes == File.substr(0, from + received));
   }
 
-  // Any web server will do, as who asks verifies the file.
+  // Any web server will do, since the caller verifies the file.
   const auto unreachable = New<Download>("http://127.0.0.2:1/", 0, [](std::string_view) {});
   const auto own = New<Download>("file:///etc/hostname", 0, [](std::string_view) {});
   const auto full = New<Download>(server / "file", 0, [](std::string_view) { throw FileError("The disk is full."); });

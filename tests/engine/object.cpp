@@ -122,7 +122,7 @@ TEST_CASE("the frame's walks") {
   CHECK(Diary::Read() ==
         "a started, early started, a updated, b awake, b enabled, early updated, early late, a late, b started");
 
-  // One that fails or leaves does not keep the others from theirs, and returns to its place.
+  // A component that fails or is disabled doesn't keep others from their turn, and returns to its own place.
   Diary::Plans["a fixed"] = [](Diary&) { throw ArgumentError("on purpose"); };
   Diary::Plans["a updated"] = [](Diary& a) { a.SetEnabled(false); };
   Diary::Plans["b late"] = [&](Diary&) { object.Get<Diary>()->SetEnabled(true); };

@@ -137,7 +137,7 @@ TEST_CASE("packets with checksums and without are heard by their own kind") {
   CHECK(atPlain.Next() == "2 closed");
 }
 
-/// A client and a server who know the same ticket, and whoever sits between them.
+/// A client and a server who know the same ticket. The tests play an attacker between them.
 struct Guarded {
   static std::shared_ptr<PacketGuard> Server(const std::shared_ptr<Ticket>& ticket) {
     return std::make_shared<PacketSeal>([=](const std::string& id) { return id == ticket->Id ? ticket : nullptr; });
@@ -152,7 +152,7 @@ TEST_CASE_FIXTURE(Guarded, "nobody on the way can read, change, repeat or leave 
   const auto server = Server(Known);
   CHECK(server->Greet(Greeting).empty());
   CHECK(server->Name() == "eve");
-  CHECK_THROWS_AS(Server(Known)->Greet(Greeting), Error);  // he comes as she did
+  CHECK_THROWS_AS(Server(Known)->Greet(Greeting), Error);  // somebody else repeats her greeting
 
   const std::string first = Client.Close("fire", true), second = Client.Close("fire", true);
   const std::string place = Client.Close("here", false), later = Client.Close("there", false);
@@ -165,7 +165,7 @@ TEST_CASE_FIXTURE(Guarded, "nobody on the way can read, change, repeat or leave 
     CHECK_THROWS_AS(server->Open(changed, true), Error);
   }
   CHECK_THROWS_AS(server->Open(first, false), Error);
-  CHECK_THROWS_AS(Client.Open(first, true), Error);  // back to her
+  CHECK_THROWS_AS(Client.Open(first, true), Error);  // sent back to the client itself
   CHECK(server->Open(first, true) == "fire");
   CHECK_THROWS_AS(server->Open(first, true), Error);
   CHECK(server->Open(second, true) == "fire");

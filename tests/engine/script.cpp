@@ -248,7 +248,7 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
     CHECK(state->Ended());
   }
 
-  // One that does not take long, but again and again.
+  // A function that does not take long, but is called again and again.
   const auto state = LuaState::Create(GivenRights::GameServer);
   state->Run("function Work() for i = 1, 1000000 do end end");
   const auto work = state->Global<void()>("Work");
@@ -260,7 +260,7 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
       LuaError);
   CHECK(state->Ended());
 
-  // The next one begins with what is left of their time.
+  // The next state begins with the time that this one has left.
   const auto next = LuaState::Create(GivenRights::GameServer, state);
   CHECK(Run(*next, "return 1") == "1");
   CHECK(Run(*next, "for i = 1, 9000000 do end") == "chunk:1: The script has run for too long.");
@@ -334,7 +334,7 @@ TEST_CASE("scripts replace methods") {
   CHECK(Run(*state, "override(Tarn.Plane, 'Tell', nil) override(Tarn.Plane, 'Refuel', nil)") == "");
   CHECK(plane->Tell("up") == "text up");
 
-  // What a class inherits is replaced for its own objects; what was named nearest to them counts.
+  // Inherited methods are replaced for objects of one class; of several, the nearest class counts.
   const auto climbs = [&](std::string_view overrides) {
     CHECK(Run(*state, overrides) == "");
     return std::pair(plane->ClimbTwice(0), fast->ClimbTwice(0));
@@ -362,7 +362,7 @@ TEST_CASE("what scripts hold ends with them, or with the object") {
     CHECK(Tarn::Plane::Alive == 3);
     state->Run("list = nil collectgarbage() collectgarbage()");
     CHECK(Tarn::Plane::Alive == 2);
-    // An object whose listener knows it would stay for ever, were it not destroyed one day.
+    // An object with a listener that refers to it would stay for ever, if nobody destroyed it.
     state->Run("local q = Tarn.Plane() q.OnHit:Add(function() return q end) q:Destroy() p = nil scores = nil");
     state->Tick();
     for (int i = 0; i < 100 && Tarn::Plane::Alive; ++i) state->Tick();

@@ -117,7 +117,7 @@ TEST_CASE("pauses follow their own clock") {
   Frame::Step(0.02);
   CHECK(Take() == Lines{"game goes on", "game freed"});
 
-  // No number is no time, and keeps nobody else waiting.
+  // A pause that is not a number takes no time, and keeps no other task waiting.
   for (const float seconds : {0.02f, NAN, NAN, 0.03f, NAN, 0.01f}) {
     stage.level.Run(Rest(Value(seconds).Text(), Seconds(seconds)));
   }

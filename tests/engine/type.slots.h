@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/type/Object.h"
 
-// Classes whose names decide whether scripts may replace their methods. They stand in for those of the game: whoever
-// writes one of these takes it out here.
+// Classes whose names decide whether scripts may replace their methods. They stand for classes that the game may have
+// one day: if you write one of these there, remove it here.
 
 class LocalTrace : public Object {
  public:

@@ -31,7 +31,7 @@ enterHangar(learned("BuyPlane", "Rename", "PlaySuvive", "BuyEngine", "T1"))
 follow("Sb02", "Sb03", "Sb06", "Sb07", "Sb08")
 assert(weapons:GetActiveWeapon(WeaponType.Missile) == 13 and ProfileMgr.WeaponProfile():GetAmount(13) == 120)
 
--- Who can't pay them is led back, and not told that they hang under his wings.
+-- A player who can't pay for missiles is led back, and isn't told that they hang under his wings.
 set("MissileGr", "{}")
 set("Gold", 0)
 enterHangar(learned("BuyPlane", "Rename", "PlaySuvive", "BuyEngine", "T1"))

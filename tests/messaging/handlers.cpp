@@ -206,7 +206,7 @@ TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts a
   CHECK(ProfileMgr::Get<TeamProfile>()->TeamName == "Old crows");
   CHECK(ProfileMgr::Get<TeamProfile>()->TeamDesc == "At dusk");
 
-  // What waits for one player is not for the next.
+  // Commands that wait for one player don't reach the next.
   send("ForbiddenChat", "70");
   user->id = 70;
   send("ForbiddenChat", "65");

@@ -195,10 +195,10 @@ TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost c
   REQUIRE(Becomes([&] { return !closed.empty(); }));
   CHECK(closed == std::vector{4111});
   CHECK(eve->State() == MessageState::Offline);
-  CHECK_FALSE(Enter(eve, 1001).empty());  // as somebody comes back who was away meanwhile
+  CHECK_FALSE(Enter(eve, 1001).empty());  // as a player who was away comes back
   CHECK(closed == std::vector{4111, 4111});
 
-  // Who doesn't find the service at first is there as soon as he does.
+  // A player whose client doesn't find the service at first is there as soon as it does.
   const auto late = NewClient(1001, "Eve");
   late->Certificate = TlsIdentity().Certificate;
   CHECK_FALSE(Enter(late, 1001).empty());

@@ -58,7 +58,7 @@ TEST_CASE_FIXTURE(Company, "what was done by a clock that was ahead holds nobody
   const auto speaks = [&] { return asks("SendWordlMsg", {R"({"text": "Hello"})"}); };
   const auto drawsFree = [&] {
     const bool draws = asks("PurchaseLuckyChest", {1});
-    return draws && Read(Eve, "LuckyChest")["1"]["cnt"].To(0) == 1;  // whoever pays has had a free one before
+    return draws && Read(Eve, "LuckyChest")["1"]["cnt"].To(0) == 1;  // a paid draw would be the second one
   };
   const List teams = Ask(Eve, "GetCanJoinedTeams", {1})["CanJoinedTeams"].Items();
   const auto isOpen = [](const Value& team) {

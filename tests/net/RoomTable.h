@@ -8,7 +8,7 @@
 
 /// Players at one table with the room server: no sockets, and time goes on only when the test wants it.
 struct RoomTable : GameTables {
-  /// One of them. What he hears waits for him.
+  /// One of the players. What he hears waits until the test reads it.
   struct Guest {
     RoomTable& Table;
     RoomServer::Peer Peer;

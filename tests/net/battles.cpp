@@ -48,7 +48,7 @@ struct BattleTable : RoomTable {
     guest.Raise(EventCode::LoadingSceneUnloaded, uint8_t{1});
   }
 
-  /// The one in this place of the list. Blue comes first.
+  /// The unit in this place of the list. Blue comes first.
   int Unit(size_t index) const { return Units.at(index)[Key::HashCode].As<int>(); }
   /// All that one player has heard of a unit since he last looked.
   Dictionary See(Guest& guest, size_t index) {
@@ -114,7 +114,7 @@ TEST_CASE_FIXTURE(BattleTable, "a duel against a hired pilot is fought, won and 
   CHECK(Units[1][Key::ActorNr].As<int>() == 501);
   CHECK(Units[1][Key::AIId].As<int>() > 20000);
 
-  // A hit counts once, from whoever has seen it, and does no more than the weapon can.
+  // A hit counts once, no matter how many clients tell of it, and does no more than the weapon can.
   CriticalFactor = 1.5f;
   Shoot(eve, 0, 1);
   CriticalFactor = 1;
@@ -201,9 +201,9 @@ TEST_CASE_FIXTURE(BattleTable, "nobody disarms a missile by telling of a hit tha
   const auto missile = Units[0][Key::MissileProperty].As<Ref<Tarn::MissileProperty>>();
   eve.Raise(EventCode::MissileFire,
             Dictionary{{Key::HashCode, Unit(0)}, {Key::WeaponId, missile->Id}, {Key::FireId, 7}});
-  CHECK(tellHit(bob, 0, 1) == 0);  // on her who has fired it
+  CHECK(tellHit(bob, 0, 1) == 0);  // Eve has fired it herself
   CHECK(tellHit(bob, 1, 0.01f) == doctest::Approx(missile->Damage));
-  CHECK(tellHit(eve, 1, missile->Damage) == 0);  // it has counted
+  CHECK(tellHit(eve, 1, missile->Damage) == 0);  // this missile has counted already
 }
 
 TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
@@ -616,7 +616,7 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly fo
   Wait(0.1);
   CHECK(See(bob, 0).Get<float>(Key::HP, 0) > 0);
 
-  // While he was away, a pilot whom he had flown into the ground got another master. It is alive for him, too.
+  // While Eve was away, a plane that she had flown into the ground got another master. It lives again for her, too.
   Crash(again, 1, 0);
   CHECK(again.Content(EventCode::EventResponse)[Key::UniqueIndex].As<int>() == 7);
   const Value back = again.Content(EventCode::RoundReset);
@@ -624,12 +624,12 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly fo
   CHECK(back[size_t{0}][Key::HashCode].As<int>() == Unit(1));
   CHECK(back[size_t{0}][Key::HP].As<float>() > 0);
 
-  // He gives up: that ends nothing for the others, and he gets nothing for it.
+  // Eve gives up: that ends nothing for the others, and she gets nothing for it.
   const int64_t gold = Gold("Eve");
   again.Raise(EventCode::EarlyExit, Dictionary{{Key::HashCode, Unit(0)}});
   CHECK(Result(again)["battle"]["Red"].To(0) == 3);
   CHECK(bob.Content(EventCode::EarlyExit)[Key::HashCode].As<int>() == Unit(0));
-  Server.Forget(again.Peer);  // before he has heard that
+  Server.Forget(again.Peer);  // before she has heard that
   Guest& last = Sit("Eve");
   last.Enter(EnterRoom::Return, "battle");
   CHECK(Result(last)["battle"]["Red"].To(0) == 3);
@@ -638,7 +638,7 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly fo
   CHECK(Result(bob)["players"][std::to_string(Unit(0))]["_rp"].To(0) == -10);
   CHECK(Gold("Eve") == gold);
   CHECK(Gold("Bob") > 0);
-  // Each has flown as long as he was there.
+  // Each player has flown as long as he was there.
   const auto flown = [&](const char* name) {
     return Json::Parse(ThisWorld.Find(name).Keys["GameEtc"].Text())["TotleFlyTime"].To(0);
   };

@@ -73,7 +73,7 @@ for _, case in ipairs({
   wait(Seconds(8))
   picture(M[mode])
   if mode == M.REALTIME_ACT_BDB then winRound(field) end
-  if mode == M.REALTIME_ACT_SC then  -- who is out needn't wait for the end
+  if mode == M.REALTIME_ACT_SC then  -- a player who is out needn't wait for the end
     field.Player.Bridge:SetPosition(Vector(500, -900, 500))
     await("his fall", function() return field.Player.DieCount == 1 end)
     local watched = WatchFightMgr.Inst()._plane

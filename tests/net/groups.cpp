@@ -107,7 +107,7 @@ TEST_CASE_FIXTURE(GroupTable, "who inherits a group has a seat in all that he ch
   CHECK(choose(GameMode::REALTIME_PRACTICE_1V1)[Key::ActorProperties][size_t{0}][Key::DisplayPosition].To(0) == 0);
   Join(kim, "g", {{Key::GroupPreferredPosition, 2}});  // invited before the mode has changed
   CHECK(ResultOf(kim.Event(Code::JoinGroup)) == 0);
-  // Somebody has come: he stays with what both want to play.
+  // Somebody has come: the master can't change the mode that both want to play.
   CHECK(choose(GameMode::REALTIME_VER_2V2)[Key::GroupProperties][Key::GameMode].To(0) ==
         static_cast<int>(GameMode::REALTIME_PRACTICE_1V1));
 }
@@ -319,7 +319,7 @@ TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked,
   CHECK(ready[Key::ActorProperties][size_t{1}][Key::DisplayPosition].To(0) == 3);
   CHECK(ready[Key::ActorProperties][size_t{1}][Key::Opinion].To(false));
 
-  // Who is sent away makes room for a friend, not for the next of them.
+  // When a pilot of the services is sent away, his seat is for a friend, not for the next such pilot.
   Ask(eve, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{Key::GroupIsVisible, true}}}});
   Wait(11);
   const Value come = eve.Event(Code::JoinGroup);

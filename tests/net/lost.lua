@@ -1,4 +1,4 @@
--- Who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, then logs in anew,
+-- A player who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, logs in anew,
 -- and is in the hangar.
 login()
 local text, room, rooms = LanguageManager.GetValue, GameRoomMgr.Inst(), RealtimeClient.Rooms()
@@ -37,7 +37,7 @@ await("his battle", function()
   return room.FinishLoadBattlefield and player and player.Bridge
 end)
 
--- Who logs in with his account elsewhere takes the battle over.
+-- The battle goes on at the device where the player's account has logged in last.
 logInElsewhere()
 assert(open("ConfirmPage").Message == text("KickedByAppMsg"))
 done()

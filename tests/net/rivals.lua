@@ -24,7 +24,7 @@ local eve = partner("Eve", [[
   done()
 ]])
 
--- Whoever looks for an opponent alone for too long gets a pilot of the services.
+-- A player who has looked for an opponent for too long gets a pilot of the services.
 local room = GameRoomMgr.Inst()
 local function isFound() return RealtimePlugin.Group and RealtimePlugin.Group.MatchSuccess or room:IsInBattle() end
 while not isFound() do

@@ -37,7 +37,7 @@ TEST_CASE("a room of one's own needs no server, and tells of itself in order") {
 
   rooms->Offline = true;
   CHECK(rooms->CreateRoom("first", {}));
-  CHECK(step() == "4");  // whoever looks once a frame sees that it is on its way
+  CHECK(step() == "4");  // code that looks once a frame sees that the room is on its way
   CHECK(step() == "created joined 5");
   CHECK(rooms->IsMaster());
   CHECK(!rooms->Connected());
@@ -107,7 +107,7 @@ TEST_CASE("what stands in for the room's server starts one battle, and answers w
   CHECK(room.Events[0].first == EventCode::StartLoadBattlefield);
   CHECK(room.Events[0].second[CloudMsgKey::GroupProperties].Size() == 1);
 
-  // Whoever reads the log must not be able to log in as the player.
+  // People who read the log must not be able to log in as the player.
   room.Plugin->Get<RealtimePlugin>()->ShowLog = true;
   Heard heard;
   const Dictionary player{{CloudMsgKey::UserId, "secret"}, {CloudMsgKey::NickName, "Pilot"}};
@@ -201,7 +201,7 @@ TEST_CASE("other players can't command this client") {
   }
   CHECK(room.Rooms->Accepts(EventCode::SetMissileTargetNull, record, 2));
 
-  // Each tells what his own plane does, up to his leaving.
+  // Each player tells what his own plane does, until he leaves.
   const Dictionary plane{{CloudMsgKey::HashCode, 5},
                          {CloudMsgKey::ActorNr, 2},
                          {CloudMsgKey::IsPlayer, true},

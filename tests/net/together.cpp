@@ -128,7 +128,7 @@ namespace {
 constexpr std::string_view kStages[] = {"home",   "group", "search", "loading", "entry",
                                         "flight", "death", "result", "hangar"};
 
-/// One of them. His battles go over a line of their own.
+/// One of the players. His battles go over a line of their own.
 class Traveller {
  public:
   Traveller(const Services& services, const std::string& name, const std::string& setting)
@@ -281,7 +281,7 @@ TEST_CASE("whoever is killed or cut off at any stage is soon back, and has what 
     }
     CHECK(result["reputation"].To(0) == (isDuel ? 0 : 2));  // a duel in a group is for practice
   }
-  // Who is away when a battle is found has not come to it, and finds another one.
+  // A player who is away when a battle is found doesn't take part in it, and finds another one.
   const Value &own = eve.Told["result"], &others = bob.Told["result"];
   if (own["room"] == others["room"]) CHECK(own["own"] == others[isDuel ? "other" : "own"]);
 }

@@ -98,7 +98,7 @@ TEST_CASE("an account by phone: sign-up, login, new password, another player") {
   CHECK(line.Ask(&Mgr::BindingAcount, kMarta, "new password", "guest", true).userId == "guest");
   CHECK(line.Ask(&Mgr::Login, kMarta, "new password").userId == "guest");
 
-  // Who guesses has to wait.
+  // After five wrong guesses even the right password has to wait.
   for (int i = 0; i < 5; i++) line.Ask(&Mgr::Login, kMarta, "guess");
   CHECK(!line.Ask(&Mgr::Login, kMarta, "new password").Success());
   line.Players.Steady = [before = line.Players.Steady] { return before() + 61'000; };

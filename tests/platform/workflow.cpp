@@ -16,7 +16,7 @@ TEST_CASE_FIXTURE(Account, "a price is taken before the goods are asked for, and
   workflow->CallPurchaseSuccessHandle();
   CHECK(left.size() == 2);
 
-  // Without enough nothing is taken, and the goods wait.
+  // When the player hasn't enough, nothing is taken, and the goods wait.
   workflow->StartPurchase("gold", 5, kNothing, note);
   CHECK(left.size() == 2);
   workflow->CallPurchaseSuccessHandle();

@@ -98,7 +98,7 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
     ResHelper::SubResAmount("gold", 220);  // and a diamond
     ResHelper::SubResAmount("GMK_1", 2);
   };
-  // Not reached; refused, with the balances of money.
+  // The server can't be reached (503), or refuses and tells the balances of money (0).
   for (const int failure : {503, 0}) {
     Failure = failure;
     take();
@@ -119,7 +119,7 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
   Failure = 0;
   Client::Tell("CheckHasProfile");  // the first answer brings what was lost, and later ones nothing
 
-  // It belongs to one call only, and to no later one.
+  // A price belongs to the next call only, and to no later one.
   take();
   ResHelper::RequestPurchase("CheckHasProfile", {});
   Failure = 503;

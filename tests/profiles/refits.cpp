@@ -97,7 +97,7 @@ TEST_CASE_FIXTURE(Account, "pages that follow the player's money see what he has
               coats->IsCoatAvailable(101, 10101);
   };
   Messenger::AddListener("MoneyUpdate", page);
-  // Not reached; refused, with the balances of money.
+  // The server can't be reached, or refuses and tells the balances of money.
   for (const int failure : {503, 0}) {
     Failure = failure;
     for (const Action<>& buy : std::vector<Action<>>{[&] { equipment->UpgradeEquipment(101, 1, {}); },

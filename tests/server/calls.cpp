@@ -287,7 +287,7 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(!profile->InTeam());
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
 
-  // What was asked before a login tells nothing of the next player, nor of the same one.
+  // A reply to a call from before a login tells nothing of the next player, even if he is the same.
   for (const char* next : {"first", "first"}) {
     const auto late = Client::Request("UpdateUserProfile");
     Identifys::SetUserId(next);
@@ -342,7 +342,7 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   const auto profile = UserProfile::Inst();
   CHECK(profile->id == 1001);
 
-  // What it has changed all the same, and what the server has to hear, do not wait for the next call.
+  // Changes that the server has made all the same, and reports for it, don't wait for the next call.
   line.Status = 502;
   Reports::Keep("BuyFuel", {500});
   Ask("CheckHasProfile");
@@ -373,14 +373,14 @@ TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes n
   // What was left out might have been newer after all, so the server is asked.
   world.Find("first").Keys.Set("KeyC", 77);
   CHECK(Becomes([&] { return UserProfile::Inst()->KeyC == 77; }));
-  // Nor can anybody tell which one is newer where a server counts in seconds.
+  // Nor can anybody tell which reply is newer when a server's time has only whole seconds.
   world.Find("first").Keys.Set("KeyC", 78);
   const ReplyOrder calls[2];
   for (const ReplyOrder& call : calls)
     call.LeaveOutOld(JsonRPCResult({{"Gold", 5}, {"ServerTime", 1'700'000'001'000}}));
   CHECK(Becomes([&] { return UserProfile::Inst()->KeyC == 78; }));
 
-  // A clock that is set back makes no later call old.
+  // When the server's clock is set back, later replies still count as newer.
   world.Now = [] { return 1'600'000'000'000; };
   CHECK(Ask("BuyFuel", {500}).Success());
   CHECK(gold == 98'000);

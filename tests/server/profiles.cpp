@@ -49,7 +49,7 @@ TEST_CASE("at a login the profiles begin anew") {
   CHECK(ProfileMgr::LocalSettings() == settings);
   ProfileMgr::Reset();
   CHECK(ProfileMgr::Get<PlaneProfile>() != planes);
-  CHECK(planes);  // still good for whoever waits for an answer
+  CHECK(planes);  // code that waits for an answer can still use the old one
   CHECK(ProfileMgr::LocalSettings() == settings);
 }
 
@@ -91,7 +91,7 @@ TEST_CASE("each account has its own settings") {
   settings->SetKeyPosition("Cannon", "1,2,0.5");
   CHECK(settings->GetInstructionList() == std::vector{0, 1, 11});
 
-  // Who is about to log in answers for himself, and gets his own buttons.
+  // An account that is about to log in has its own answer to the policy, and its own buttons.
   Identifys::SetUserId("second");
   CHECK(settings->AgreePolicy());
   settings->VersionUpgrade();

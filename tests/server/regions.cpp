@@ -52,7 +52,7 @@ TEST_CASE("the player chooses among the regions, whether they answer or not") {
   CHECK(regions->ServerStates.size() == 2);
   CHECK(regions->GetServerState(ServerRegion::Global) == ServerState::Fluent);
 
-  // The next time he waits for nothing, and the news come all the same.
+  // The next time the player doesn't wait, and the news come all the same.
   open = true;
   CHECK(regions->Run(regions->ShowSelectServer([] {}))->Done);
   CHECK(Becomes([&] { return regions->GetServerState(ServerRegion::China) == ServerState::Fluent; }, 0.0001));
@@ -67,7 +67,7 @@ TEST_CASE("the player chooses among the regions, whether they answer or not") {
   CHECK(Becomes([&] { return task->Done; }, 0.0001));
   CHECK(Clock::Real() - asked < 4);
 
-  // Who asks before there is content doesn't fix the answer for later.
+  // An answer from before there was content isn't kept.
   GameFramework::ABManager::Unload();
   CHECK(ServerConfig::StoreUrl() == "?channelId=");
   content.Load();

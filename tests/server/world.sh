@@ -34,7 +34,7 @@ mkdir -p "$world/odd/pace/folder"
 has "$world/odd.txt" "can.*pace"
 has "$world/odd.txt" "services can't start"
 
-# Who asks reads all options, and no world begins.
+# With --help one reads all options, and no world begins.
 ./local "$world/asked" data ./client --help > "$world/help.txt"
 has "$world/help.txt" "--experienced"
 has "$world/help.txt" "--headless"
@@ -46,7 +46,7 @@ echo "login() assert(UserProfile.Inst().Level == 15 and UserProfile.Inst().UserA
   --library "$tests/walk.lua" --lua "$world/pilot.lua"
 [ $? = 7 ] || exit 1
 
-# Who has begun as a newcomer stays one, and reads so.
+# A player who has begun as a newcomer stays one, and is told so.
 ann() { XDG_DATA_HOME=$world/home ./local "$world/build" data ./client --at-home --player Ann "$@" --fast --seconds 1 2>&1; }
 ann
 ann --experienced | grep "Ann began as a newcomer" || exit 1

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Whoever listens to an event hears it from somebody. Those that only scripts tell stand in events.txt.
+# Each event that has a listener is sent by somebody. Events that only scripts of servers send stand in events.txt.
 here=$(dirname "$(readlink -f "$0")")
 cd "$here/../../src" || exit 1
 listens='(Add|Remove)Listener(<[^>]*>)?\("'

@@ -23,7 +23,7 @@ SOOT, AIR = kit.colour("#5A5450"), kit.colour("#FF9440")
 
 
 def balls():
-    """Of a cluster: a large one, and three times smaller ones on the skin."""
+    """The balls of a cluster: a large one, and three times smaller ones on the skin."""
     rng, made = np.random.default_rng(11), [(0, 0, 0, .4)]
     for count, size in ((24, .22), (110, .13), (250, .065)):
         skin = made[1:] or made
@@ -42,14 +42,14 @@ def turbulence(seed, smoothness):
 
 
 def view(mist):
-    """How much is seen of it from the front, and a function: what is seen there of a field."""
+    """How much of the mist is seen from the front, and a function that tells what is seen there of a field."""
     share = -np.diff(np.exp(-np.cumsum(mist, 2)), axis=2, prepend=1)
     alpha = share.sum(2)
     return alpha, lambda field: (field * share).sum(2) / np.maximum(alpha, 1e-3)
 
 
 def lit(body, seen):
-    """How much its skin faces the light, which comes from the upper left."""
+    """How much a body's skin faces the light, which comes from the upper left."""
     return sum(seen(np.gradient(body, axis=axis)) * part for axis, part in enumerate((.5, .7, .5)))
 
 
@@ -63,7 +63,7 @@ def moment(number, cluster, folds, flames):
     away = np.hypot(AXES[0][:, None], AXES[1]) / size
     heat = now(HEAT) + .32 * swirls - .45 * away ** 2
     light = np.clip(.75 + 24 * size * lit(body, seen) + .12 * swirls, .3, 1.5)
-    # Torn once more in the picture, flames lick.
+    # The picture is torn once more, so that flames lick.
     heat, light, alpha = np.moveaxis(kit.bent(np.dstack([heat, light, alpha]), *(folds[..., at] * 4 * size for at in (0, 48))), -1, 0)
 
     burning = np.stack([np.interp(heat, [at for at, _ in FLAMES], part) for part in np.transpose([kit.colour(text) for _, text in FLAMES])], -1)

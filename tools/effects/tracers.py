@@ -10,7 +10,7 @@ COLOURS = {"A": (255, 190, 70), "B": (255, 110, 50), "C": (90, 230, 255)}
 
 
 def save(name, colour, light):
-    """Where the light is strongest it is white."""
+    """Draws light in this colour; where it is strongest it is white."""
     white = np.clip(light * 2 - 1, 0, 1)[..., None] ** 1.5
     rgb = np.array(colour) * (1 - white) + 255 * white
     pixels = np.dstack([rgb, np.clip(light, 0, 1) * 255]).astype(np.uint8)

@@ -16,7 +16,7 @@ LOTS = np.random.default_rng(21).random(997)
 
 @cache
 def villages(name):
-    """East, north and how far its streets are turned, on the gentlest ground that is not too high above the water."""
+    """Each village's place (east, north) and how far its streets are turned. It stands on gentle ground, not too high above the water."""
     height = ground(name)[::CELL, ::CELL]
     x, z = np.meshgrid(*[np.arange(len(height)) * SIZE / len(height) - SIZE / 2] * 2)
     ways = [np.roll(height, way, (0, 1)) for way in ((0, 2), (0, -2), (2, 0), (-2, 0), (2, 2), (-2, -2))]
@@ -24,7 +24,7 @@ def villages(name):
     for east, north, _ in bases(name):
         cost[np.hypot(apart(x, east), apart(z, north)) < 2.2 * BASE] = 999
     if name == "HG":
-        cost[np.hypot(x, z - 3400) < 3000] = 999  # there is the town
+        cost[np.hypot(x, z - 3400) < 3000] = 999  # the town is there
     found, random = [], np.random.default_rng(22)
     while len(found) < VILLAGES[name] and cost.min() < 90:
         at = np.unravel_index(cost.argmin(), cost.shape)
@@ -34,7 +34,7 @@ def villages(name):
 
 
 def houses(name):
-    """Of all villages, along two streets each: east, north, width, height, depth, turn."""
+    """The houses of all villages, along two streets each: east, north, width, height, depth, turn."""
     random, found = np.random.default_rng(23), []
     for east, north, turn in villages(name):
         for at in range(random.integers(10, 22)):
@@ -48,7 +48,7 @@ def houses(name):
 
 
 def way_home(height, start, joined):
-    """The cells from one to the nearest of others, without steep slopes and never through water; none if that can't be."""
+    """The cells of a road from `start` to the nearest of `joined`, without steep slopes and never through water; none if there is no such way."""
     cost, came, queue = {start: 0}, {}, [(0, start)]
     while queue:
         now, at = heapq.heappop(queue)
@@ -67,7 +67,7 @@ def way_home(height, start, joined):
 
 
 def roads(name):
-    """Places along them, each a few metres from the next."""
+    """Places along all roads, each a few metres from the next."""
     height = ground(name)[::CELL, ::CELL]
     metres, joined, found = SIZE / len(height), set(), [np.zeros((0, 2))]
     for east, north, *_ in [*bases(name), *villages(name)]:

@@ -66,7 +66,7 @@ def slide(height, steepest, steps):
 
 
 def finer(height):
-    """The same on twice as many points each way."""
+    """The same land with twice as many points each way."""
     def between(field, axis):
         a, b, c, d = (np.roll(field, i, axis) for i in (1, 0, -1, -2))
         middle = (9 * (b + c) - a - d) / 16

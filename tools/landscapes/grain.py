@@ -20,7 +20,7 @@ def earth():
 
 
 def even(field):
-    """No spot darker or rougher than all others: from above one would see it in each tile."""
+    """Evens out a field: from above, a spot that is darker or rougher than all others would be seen in each tile."""
     around = lambda of: kit.blur(of, 20, wrap=True)
     field = field - around(field)
     field /= np.sqrt(around(field ** 2))
@@ -56,7 +56,7 @@ def layers(count, blocks, bend, seed):
 
 
 def rock():
-    """Under a high light from the left."""
+    """Layers of rock under a high light from the left."""
     bend = 0.014 * lumps(4, 3, 2.0, 1), 0.017 * lumps(2, 4, 2.1, 2)
     height = layers(9, (4, 10), bend, 5) + 0.6 * layers(34, (12, 30), bend, 6) + 0.25 * lumps(8, 4, 1.4, 3) + 0.35 * lumps(12, 1.5, 1.6, 4)
     soft = kit.blur(height, 1, 1, wrap=True)

@@ -30,7 +30,7 @@ BOTTOM = -14   # of the sea, which nobody sees: hardly deeper than beaches are h
 def even_shores(height, soft):
     """Heights for the picture. Across the water's edge the ground falls evenly, or it would run in steps there."""
     ashore = kit.blur((height > 0) * 1.0, 1, 2, wrap=True)[::STEP, ::STEP] - 0.5
-    reach = 3 * shapes.SIZE / len(height)  # of the blur
+    reach = 3 * shapes.SIZE / len(height)  # metres that the blur reaches
     inland = np.sign(ashore) * reach * (1 - np.sqrt(np.maximum(1 - 2 * np.abs(ashore), 0)))  # metres from the edge
     soft = soft[::STEP, ::STEP]
     edge = np.abs(inland) < 0.9 * reach

@@ -32,6 +32,6 @@ MOODS = {
 
 
 def to_sun(name):
-    """East, up, north."""
+    """The direction to the sun: east, up, north."""
     around, high = np.radians(MOODS[name]["sun"])
     return np.array([-np.cos(around) * np.cos(high), np.sin(high), np.sin(around) * np.cos(high)])

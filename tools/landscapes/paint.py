@@ -31,7 +31,7 @@ def sunlit(height, metres, sun):
 
 
 def footprints(houses, metres):
-    """Their rows and columns in the picture."""
+    """The rows and columns that the houses cover in the picture."""
     for east, north, wide, _, deep, turn in houses:
         aside, ahead = np.meshgrid(*[np.arange(-size / 2, size / 2, metres / 2) + metres / 4 for size in (wide, deep)])
         x, z = east + aside * np.cos(turn) + ahead * np.sin(turn), north - aside * np.sin(turn) + ahead * np.cos(turn)
@@ -140,7 +140,7 @@ def quarter(u, v):
 
 
 KINDS = np.random.default_rng(12).random(997)  # of quarters
-PARK = 0.07  # below this it is one
+PARK = 0.07  # a quarter below this is a park
 
 
 def away(at, first, every):
@@ -187,10 +187,10 @@ def built(name, land, height, x, z, houses):
 def picture(name, height, x, z, houses):
     height = crags(height, x, z)
     lit = built(name, ground(name, height, x, z), height, x, z, houses) * light(height, SIZE / len(height), name, houses)
-    if name == "HG":  # at dusk its lamps burn
+    if name == "HG":  # at dusk the town's lamps burn
         inside, _, lamp, _ = town(height, x, z)
         lit = lit + colour("#FFA850") * np.minimum(lamp * inside, 1)[..., None]
-    if name == "HM":  # its walls are a few pixels wide, and drawn out: what is fine there would be streaks
+    if name == "HM":  # the canyons' walls are a few pixels wide, and drawn out: what is fine there would be streaks
         wall = step(0.35, 0.5, 1 - slopes(blur(height, 1, 1, wrap=True), SIZE / len(height))[..., 1])
         lit = mix(lit, np.stack([blur(lit[..., i], 1, 2, wrap=True) for i in range(3)], -1), wall)
     return np.clip(np.where(lit > 0.7, 1 - 0.3 * np.exp(-(lit - 0.7) / 0.3), lit), 0, 1)  # bright light runs into white

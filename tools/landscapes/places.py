@@ -19,7 +19,7 @@ HIGH = 1500
 
 
 def text(*numbers):
-    """No coordinate is exactly 0: planes there would not be sent to others."""
+    """A place as text. No coordinate is exactly 0: planes there would not be sent to others."""
     return ",".join(f"{round(float(n), 1) or 0.1:g}" for n in numbers)
 
 
@@ -44,7 +44,7 @@ def births():
 
 
 def revivals():
-    """Three rings; the nearer to the middle, the sooner chosen."""
+    """Where planes return, on three rings; the nearer to the middle, the sooner chosen."""
     rings = [(1800, 6, 1700, 6), (3900, 10, 1500, 5), (6000, 14, 1300, 4)]
     return [f"{text(far * np.sin(t), up, far * np.cos(t))}|{weight}" for far, count, up, weight in rings
             for t in (np.arange(count) + 0.3) * 2 * np.pi / count]

@@ -24,7 +24,7 @@ def heading(way):
 
 
 def light(kind, rgb, **more):
-    """Colours end at 1; what is brighter gets strength."""
+    """A light. Colours end at 1, so a brighter one gets strength instead."""
     strength = max(max(rgb), 1)
     return {"is": "Light", "Kind": kind, "Color": hexed(np.array(rgb) / strength), "Strength": round(strength, 2), **more}
 
@@ -64,7 +64,7 @@ def trees(folder):
 
 
 def base_trees(name):
-    """Around both bases."""
+    """Trees around both bases."""
     random, planted = np.random.default_rng(3), []
     for east, north, _ in shapes.bases(name):
         for turn in np.arange(16) * np.pi / 8 + random.uniform(-0.2, 0.2, 16):

@@ -214,7 +214,7 @@ def without_pools(height):
 
 @cache
 def shaped(name):
-    """Without the levelled ground of bases. It takes a minute, so it is kept until a shape changes."""
+    """The heights without the levelled ground of bases. They take a minute, so they are kept until a shape changes."""
     sources = b"".join(file.read_bytes() for file in (Path(__file__), Path(erosion.__file__), Path(kit.__file__)))
     kept = Path(tempfile.gettempdir()) / f"landscape-{name}-{hashlib.md5(sources).hexdigest()[:10]}.npy"
     if not kept.exists():

@@ -76,13 +76,13 @@ class Town:
         return float(self.height[row, column])
 
     def meshes(self, x, z):
-        """Those of the square that has this place, and the place within it. The model's space has x to the left."""
+        """The meshes of the square that has this place, and the place within the square. The model's space has x to the left."""
         key = (int(np.floor(x / PART)), int(np.floor(z / PART)))
         meshes = self.parts.setdefault(key, {"Houses": Mesh(), "Props": Mesh(), "Lamps": Mesh(), "Beams": Mesh()})
         return meshes, -(x - (key[0] + 0.5) * PART), z - (key[1] + 0.5) * PART
 
     def lamp(self, x, y, z, size=4.0):
-        """Lit from all sides: two upright squares through each other."""
+        """A lamp's glow, seen from all sides: two upright squares through each other."""
         meshes, x, z = self.meshes(x, z)
         for dx, dz in ((size, 0), (0, size)):
             meshes["Lamps"].face([(x - dx, y - size, z - dz), (x + dx, y - size, z + dz), (x + dx, y + size, z + dz), (x - dx, y + size, z - dz)], (0, 0, 1, 1))

@@ -86,7 +86,7 @@ class Canvas:
         self.crown(x, z, [(0, high * .45, 0, high * .46), (-.24, high * .34, .05, high * .38), (.24, high * .36, .04, high * .40), (.06, high * .30, .12, high * .34)])
 
     def picture(self):
-        """As large as it is needed. What isn't covered has the colour of leaves, which smaller copies mix in."""
+        """The picture as large as it is needed. What isn't covered has the colour of leaves, which smaller copies mix in."""
         covered = self.depth > -np.inf
         rgb = np.where(covered[..., None], self.rgb, self.rgb[covered].mean(0))
         small = np.dstack([rgb, covered]).reshape(CELL, FINE, -1, FINE, 4).mean((1, 3))

@@ -70,7 +70,7 @@ void Bindings::CheckBinding(const Type& binding, const Value& part, const Value&
   }
 }
 
-/// The list's binding names their template, or the wrapper beside it does.
+/// Checks the template of a list's rows. The list's binding names it, or the wrapper beside the list does.
 void Bindings::CheckRows(const Value& object, const Type& row, const Place& place, Views views) {
   views.push_back(&row);
   for (const Value& part : object["parts"].Items()) {

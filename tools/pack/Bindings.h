@@ -12,7 +12,7 @@
 class Bindings {
  public:
   using Reporter = std::function<void(const std::string& problem)>;
-  /// Without any texts none is looked for.
+  /// Where `texts` is empty, no text is looked for.
   Bindings(const std::set<std::string>& texts, Reporter report) : _texts(texts), _report(std::move(report)) {}
 
   /// A template as the client will read it.

@@ -45,7 +45,7 @@ class Turn {
   int _folder;
 };
 
-/// Whoever reads the file meanwhile finds the old one or the new one, never half of it.
+/// A program that reads the file meanwhile finds the old one or the new one, never half of it.
 void WriteFile(const fs::path& path, std::string_view bytes) {
   fs::create_directories(path.parent_path());
   const fs::path beside = path.string() + ".new";
@@ -136,7 +136,7 @@ class Packer {
     _keys = fs::exists(keys) ? Json::ParseFile(ReadFile(keys), keys.string()) : Value(Dictionary());
 
     _resources = FindFiles("resources", {});
-    // What is needed before any bundle is there, and in bundles too.
+    // Files that are needed before any bundle is there, and in bundles, too.
     for (const Value& shared : list["builtIn"].Items()) {
       const fs::path origin = shared.Text();
       if (!fs::is_regular_file(_content / origin)) {
@@ -208,7 +208,7 @@ class Packer {
     return file.Ending == ".template.json" || file.Ending == ".scene.json";
   }
 
-  /// Changes with the theme and the pieces, which stand in the objects of all bundles.
+  /// A stamp that changes with the theme and the pieces, which stand in the objects of all bundles.
   const std::string& PiecesStamp() {
     if (!_piecesStamp.empty()) return _piecesStamp;
     std::set<fs::path> files;
@@ -302,7 +302,7 @@ class Packer {
     return files;
   }
 
-  /// Read only when something is packed.
+  /// The pieces, which are read only when something is packed.
   Pieces& AllPieces() {
     if (!_pieces) {
       _pieces.emplace(_content / "ui", [this](const std::string& problem) { _problems.push_back(problem); });
@@ -322,7 +322,7 @@ class Packer {
     }
   }
 
-  /// Of all texts, whatever bundle they are in.
+  /// The keys of all texts, whatever bundle they are in.
   const std::set<std::string>& TextKeys() {
     const auto read = [&](const Source& source) {
       for (const Source::File& file : source.Files) {
@@ -371,7 +371,8 @@ class Packer {
     return key;
   }
 
-  /// Whoever unpacks it makes each folder before the files in it.
+  /// Packs a zip file. Each folder comes before the files in it, since programs that unpack the archive need this
+  /// order.
   std::string PackFolder(const Source& pack) {
     std::vector<Archive::Content> files;
     std::unordered_set<std::string> folders;
@@ -442,7 +443,7 @@ class Packer {
     _made[path] = {digest, Digest(bytes, EVP_md5()), Digest(bytes, EVP_sha1())};
   }
 
-  /// What earlier runs made and this one no longer knows.
+  /// Removes what earlier runs made and this one no longer knows.
   void RemoveOld() {
     std::erase_if(_before,
                   [&](const auto& old) { return !_made.contains(old.first) && fs::remove(_shipped / old.first); });

@@ -27,7 +27,7 @@ Pieces::Pieces(const fs::path& folder, Reporter report) : _report(std::move(repo
 std::string Pieces::PutInto(std::string_view text, const std::string& file) {
   _file = file;
   const Value description = Json::Parse(text);
-  // What is malformed is left to whoever reads the objects.
+  // Malformed JSON stays as it is: the code that reads the objects will report it.
   return description.IsNone() ? std::string(text) : Json::Write(Fill(description, nullptr));
 }
 

@@ -17,7 +17,8 @@ class Pieces {
   /// Reads `theme.json` and the files of `pieces`, if the folder has them.
   Pieces(const std::filesystem::path& folder, Reporter report);
 
-  /// What a template or scene says once nothing of this is left in it. Problems are reported with `file` and place.
+  /// The text of a template or scene with all pieces and the theme put into it. Problems are reported with `file` and
+  /// place.
   std::string PutInto(std::string_view text, const std::string& file);
 
  private:
@@ -33,7 +34,7 @@ class Pieces {
   Value FillText(const Value& text, const Scope* scope);
   Value FillObject(const Dictionary& object, const Scope* scope);
   Value Use(const Dictionary& user, const Scope* scope);
-  /// Everything but the keys that say how to make it.
+  /// Fills all entries of an object, but for the keys that say how to make it.
   Dictionary FillEntries(const Dictionary& from, const Scope* scope);
   void Report(const std::string& cause) const;
 

@@ -29,7 +29,7 @@ static std::set<std::string> Markup(const std::string& text) {
   return signs;
 }
 
-/// Numbers may not have all forms.
+/// Why a text can't take values, as when a number has an unknown form; empty when it can.
 static std::string WhyNot(const std::string& text) {
   constexpr size_t kMostValues = 20;
   try {
@@ -40,7 +40,7 @@ static std::string WhyNot(const std::string& text) {
   }
 }
 
-/// In French a blank stands before some signs, and no line may end there.
+/// Whether a line could end before a sign: French has a blank there, which must be a no-break one.
 static bool PartsSign(const std::string& french) {
   const auto stands = [&](const char* blankAndSign) { return french.find(blankAndSign) != french.npos; };
   return std::ranges::any_of(std::array{" ;", " :", " !", " ?", " %", " »"}, stands);

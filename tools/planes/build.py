@@ -10,12 +10,12 @@ BRAKE = (.06, .28, .46, .72)  # where the speed brake on top begins and ends alo
 
 
 def sides(plane, name):
-    """A part in the middle stands once, others on both sides."""
+    """The sides on which a part is built: one in the middle once, others on both."""
     return (-1, 1) if plane[name][0][0] > 0 else (1,)
 
 
 def wing_like(plane):
-    """What carries pylons and speed brakes."""
+    """The wing that carries pylons and speed brakes."""
     return plane["strake"] if "pivot" in plane else plane["wing"]
 
 
@@ -222,7 +222,7 @@ def canopy_bow(shape, plane):
 
 
 def mount_place(plane, mount):
-    """Given as (x, z) below the wing, or as (x, y, z)."""
+    """Where a pylon is mounted: `mount` is (x, z) below the wing, or (x, y, z)."""
     if len(mount) == 3:
         return mount
     height, _, _, thick = at(wing_like(plane), mount[0])

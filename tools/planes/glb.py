@@ -10,7 +10,7 @@ from kit import pack_glb  # noqa: E402
 
 
 def write(path, roots, size=1.0):
-    """`roots` with all below them, so much larger. Of a material only its name is kept."""
+    """Writes `roots` with all below them, so much larger. Of a material only its name is kept."""
     bpy.context.view_layer.update()  # or places are not known yet
     data, scene = bytearray(), {"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": []}], "nodes": [], "meshes": [], "materials": [],
                                 "accessors": [], "bufferViews": [], "buffers": []}

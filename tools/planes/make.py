@@ -33,7 +33,7 @@ def blurred(field, radius):
 
 
 def heights(root):
-    """How high the plane is, seen from above; not a number beside it."""
+    """How high the plane is, seen from above; not a number where there is no plane."""
     step, points, faces = 3, [], []
     bpy.context.view_layer.update()
     for node in root.children_recursive:
@@ -102,7 +102,7 @@ def box(plane):
 
 
 def rudders(plane):
-    """How far its parts turn in battle, in degrees: "Wing" for rolling, "Tail" for pitching. Some have to do both."""
+    """How far a plane's parts turn in battle, in degrees: "Wing" for rolling, "Tail" for pitching. Some have to do both."""
     kinds = {part.kind for part in moving_parts(plane)}
     row = {}
     if "brake" in kinds:

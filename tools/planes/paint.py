@@ -312,7 +312,7 @@ def compose(layout, pattern, coat):
 
 
 def few_colours(picture):
-    """The 256 most frequent ones stay as they are; the others, at edges, take the nearest of them."""
+    """The picture in 256 colours: the most frequent ones stay as they are, and the others, at edges, take the nearest of them."""
     pixels = np.asarray(picture, np.int32)
     codes, places, counts = np.unique(pixels[..., 0] << 16 | pixels[..., 1] << 8 | pixels[..., 2], return_inverse=True, return_counts=True)
     colours = np.stack((codes >> 16, codes >> 8 & 255, codes & 255), 1)

@@ -190,7 +190,7 @@ PATTERNS = [soft, splinter, blocks, tiger, waves, chevrons, fade, hexagons, flam
 
 
 def read(name, folder):
-    """As the client does: one row of levels for each row of pixels."""
+    """Reads a pattern as the client does: one row of levels for each row of pixels."""
     return np.asarray(Image.open(os.path.join(folder, name.capitalize() + ".layer.png")).convert("L"))
 
 

@@ -75,7 +75,7 @@ def save(picture, *path):
 
 
 def cut_out(picture, width):
-    """Without its empty rim."""
+    """The picture without its empty rim."""
     picture = picture.crop(picture.getbbox())
     return picture.resize((width, round(width * picture.height / picture.width)), Image.LANCZOS)
 
@@ -102,7 +102,7 @@ def shoot_plane(name, coats):
 
 
 def shoot_weapon(name):
-    """Lying level: cells for rewards tilt it."""
+    """Takes a weapon that lies level: cells for rewards tilt the picture."""
     bpy.ops.wm.read_factory_settings(use_empty=True)
     shape = Shape()
     weapon(shape, name, 20)

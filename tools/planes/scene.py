@@ -124,7 +124,7 @@ def make_plane(name, paint=None):
 
 
 def make_far(name, farthest=False):
-    """All in one mesh, as round as its triangles allow."""
+    """A far model: the plane in one mesh, as round as its triangles allow."""
     plane, most = PLANES[name], 200 if farthest else 900
     canopy = [plane["canopy"][i] for i in ((0, 2, 5) if farthest else (0, 2, 3, 5))]
     for sides in ((6, 5, 4, 3) if farthest else (16, 14, 12, 10, 8, 6)):

@@ -21,13 +21,13 @@ def read(scene, data, index):
 
 
 def turned(way, points):
-    """By a quaternion."""
+    """Points turned by a quaternion."""
     axis, real = np.array(way[:3]), way[3]
     return points + 2 * np.cross(axis, np.cross(axis, points) + real * points)
 
 
 def surfaces(scene, data, index, moves=()):
-    """All below a node: name, description, places and normals of its corners, triangles."""
+    """All meshes below a node: name, description, places and normals of the corners, triangles."""
     node = scene["nodes"][index]
     moves = [(node.get("rotation", (0, 0, 0, 1)), node.get("translation", (0, 0, 0))), *moves]
     for part in scene["meshes"][node["mesh"]]["primitives"] if "mesh" in node else ():
@@ -50,7 +50,7 @@ def spread(triangles):
 
 
 def inward(places, normals, corners):
-    """A large surface ends in corners, where it is darkest: points that say more of it."""
+    """The corners, moved a little into their surfaces. A large surface is darkest at its corners, which would say little of the rest."""
     across = np.cross(*(places[corners[:, i]] - places[corners[:, 0]] for i in (1, 2)))
     total = np.full((len(places), 4), 1e-9)
     for corner in corners.T:

@@ -76,7 +76,7 @@ def hull(shape, rows, x=0.0, mouth=False, nozzle=0.0, rake=0.0, flat=False, side
 
 
 def smooth(rows):
-    """With a row more between each two, on the curve that leads through all."""
+    """The rows with one more between each two, on the curve that leads through all."""
     made = []
     for i in range(len(rows) - 1):
         before, a, b, after = rows[max(i - 1, 0)], rows[i], rows[i + 1], rows[min(i + 2, len(rows) - 1)]

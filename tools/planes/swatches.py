@@ -16,7 +16,7 @@ INK = (11, 20, 32)
 
 
 def scaled(points):
-    """Of a drawing that is 64 wide."""
+    """The points in the picture's pixels, from those of a drawing that is 64 wide."""
     return [(x * SIZE * FINE / 64, y * SIZE * FINE / 64) for x, y in points]
 
 

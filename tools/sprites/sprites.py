@@ -85,7 +85,7 @@ def spread_colour(image):
 
 
 def fit(image, width):
-    """Without its empty rim, as wide as told."""
+    """A picture without its empty rim, as wide as told."""
     image = image.crop(image.getbbox())
     return image.resize((width, round(width * image.height / image.width)), Image.LANCZOS)
 
@@ -109,7 +109,7 @@ def seen(image):
 
 
 def looks_like(file, image):
-    """Edges come out a little different with each place on a page: that is no change."""
+    """Whether a picture is still the same. Edges come out a little different with each place on a page: that is no change."""
     old = Image.open(file)
     return old.size == image.size and numpy.abs(seen(old) - seen(image)).mean() < 0.5
 

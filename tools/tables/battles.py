@@ -47,7 +47,7 @@ def scuffle(id, part):
 
 
 def boss(id, part):
-    """He comes with the last wave."""
+    """The boss, who comes with the last wave."""
     sizes = [2, 3, 2] if id >= 12 else [2, 3, 1] if id >= 9 else [2, 1]
     waves = [f"{11001 + round(ramp('0:23', part)) + number}x{size}" for number, size in enumerate(sizes)]
     seconds = 45 + 20 * len(waves) + 5 * id

@@ -49,7 +49,7 @@ BOSS_PAINTS = {boss_coat(number): f"BOSS{number}" for number in range(1, BOSSES 
 
 
 def power(duel, numbers):
-    """As pages rate a player's plane with these numbers."""
+    """The combat power that pages show for a player's plane with these numbers."""
     missile, cannon = 2 * numbers["missile"], 26 * numbers["cannon"]
     turn = max(numbers["agility"], 34)
     agility = ((turn - 26) / 10) ** 2 if duel else (turn - 32) / 4
@@ -68,7 +68,7 @@ def row(planes, coat, part, numbers):
 
 
 def before_level(numbers, nature, level):
-    """So that planes of all natures stay comparable at high levels."""
+    """Takes off a part of what a plane's nature adds at each level, so that planes of all natures stay comparable."""
     if nature == "Agility":
         numbers["agility"] /= 1 + .01 * level
     elif nature == "Defense":

@@ -33,7 +33,7 @@ BIG_FIGHTS = {"GoldBigFight": "K:20=gold:2000 K:60=gold:3000 K:150=gold:5000 K:3
 
 LOGIN = ["gold:1000", "TOKEN:2", "powerFragment:20,gold:500", "TOKEN:3", "keyC:2", "DB_105:1", "diamond:30,TOKEN:5"]
 SHARES, SHARE = 1, "TOKEN:1"
-# How often, what it takes and what it gives. Who plays without paying gets four of DB_105 in a festival.
+# How often, what it takes and what it gives. A player who doesn't pay gets four of DB_105 in a festival.
 VOUCHERS = """
 most takes             gives
 10   TOKEN:3           gold:1500

@@ -98,7 +98,7 @@ def make_equipment():
                 cell = place * 10000 + star * 100 + level
                 added = [(name, highest) for name, highest, begins in effects if star >= begins]
                 for name, highest in added:
-                    # Pages show tenths, of a point or of a percent. Whoever pays has to see that something grows.
+                    # Pages show tenths, of a point or of a percent. A player who pays has to see that something grows.
                     digits = 1 if highest >= 1 else 3
                     least = reached[name] + (10 ** -digits if len(added) == 1 else 0)
                     reached[name] = round(max(highest * share, least), digits)

@@ -53,7 +53,7 @@ def change(name, parts):
 
 
 def write_readme():
-    """Tells whoever wants to change a table where to do it."""
+    """Tells readers of a table's folder where to change the tables."""
     lines = [f"| `{name}.py` | " + ", ".join(("a part of " if part else "") + file for file, part in sorted(files.items())) + " |"
              for name, files in sorted(_made.items())]
     (TABLES / "README.md").write_text("""# Where to change a table

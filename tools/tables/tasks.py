@@ -283,7 +283,7 @@ WEEKS = [
     "hours:7200 stunts:80 chest:3 solo:15 | crits:15 wins:15",
     "crits:10 survival:5 tech:5 battles:20 | boss:8 climbs:60",
     "kills:80 wins:12 login:3 hours:10800 | solokills:120 battles:30"]  # the last one has four days
-# Who does five of six tasks that are for everybody reaches the last level.
+# A player who does five of six tasks that are for everybody reaches the last level.
 TASK_SCORE, LEVEL_SCORE, LEVELS = 150, 100, 50
 DAYS, PAUSE = 70, 3  # from one season to the next, and the last ones of them: then players collect what they have earned
 FIRST_SEASON, LAST_DAY = date(2024, 1, 1), date(2045, 1, 1)

@@ -107,7 +107,7 @@ static Dictionary NameOf(const Pilot& pilot) {
 
 void Battle::Enter(Seat& seat, bool) {
   Pilot& pilot = PilotOf(seat);
-  // His line may have ended before he heard the answer.
+  // The player's connection may have ended before he heard the result.
   if (pilot.Where >= GaveUp) return Tell(seat, EventCode::GameOver, Json::Write(Report()));
   if (pilot.Where == Away) Announce(EventCode::PlayerJoinBattlefiled, NameOf(pilot));
   pilot.Where = Loading;
@@ -131,7 +131,7 @@ void Battle::GoTo(Phase phase) {
   _phaseSince = Now();
 }
 
-/// All are in, or the others have to begin without them.
+/// All players are in, or the others have to begin without them.
 void Battle::Open() {
   AddUnits();
   for (Pilot& pilot : Pilots) Bear(*pilot.Unit, BirthPlace(pilot));
@@ -152,7 +152,7 @@ void Battle::Invite(const Seat& seat) const {
        Dictionary{{Key::ActorProperties, members}, {Key::GroupProperties, _settings}});
 }
 
-/// All others are waited for on the loading page.
+/// Tells who has loaded the battle: the loading page waits for all others.
 void Battle::TellWhoHasLoaded() const {
   Dictionary loaded;
   for (const Pilot& pilot : Pilots) {
@@ -161,13 +161,13 @@ void Battle::TellWhoHasLoaded() const {
   TellAll(EventCode::UpdateLoadingState, loaded);
 }
 
-/// He has the landscape, and builds the units.
+/// A client has loaded the landscape, and is about to build the units.
 void Battle::Load(Seat& seat, Pilot& pilot) {
   if (_phase == Phase::Gathering) throw Error("There is nothing to load yet.");
   if (pilot.Where >= GaveUp) return;
   TellNews();
-  // A client that comes from the login has built all of it just now. Any other was here before, and says no second time
-  // that its loading page has gone.
+  // A client that comes from the login has built all of it just now. Any other one was here before, and doesn't tell a
+  // second time that its loading page has gone.
   const bool isBack = seat.LeftAt > 0 && seat.Properties["CurrentScene"].Text() != "Level1";
   pilot.Where = isBack ? Here : Loaded;
   pilot.LeftAt.reset();
@@ -184,7 +184,7 @@ List Battle::DescribeAll() const {
   for (const auto& unit : Units) records.push_back(unit->Whole(Clock()));
   return records;
 }
-/// Who has died and lives again meanwhile has to be built anew.
+/// Units that have died while the player was away, and live again, have to be built anew.
 void Battle::ShowMissed(const Seat& seat) const {
   List missed;
   for (const auto& unit : Units) {
@@ -245,7 +245,7 @@ void Battle::Hear(Seat& from, uint8_t code, const Value& content) {
     if (pilot.Where == Loaded) pilot.Where = Here;
     return;
   }
-  if (_phase == Phase::Over || !pilot.TakesPart()) return;  // it was under way
+  if (_phase == Phase::Over || !pilot.TakesPart()) return;  // it was on its way
   switch (code) {
     case EventCode::ApplyDamage:
       return record.Get<DamageSource>(Key::DamageSource) == DamageSource::Terrain ? Crash(from, record)
@@ -286,7 +286,7 @@ void Battle::Fire(const Seat& from, uint8_t code, const Dictionary& record) {
   Relay(from, code, record);
 }
 
-/// What he has to pay for with his stock.
+/// Notes what the player has used, which he pays for with his stock.
 void Battle::NoteUse(const Seat& from, uint8_t code, const Dictionary& record) {
   Pilot& pilot = PilotOf(from);
   const auto use = [](Dictionary& used, int id, int amount) {
@@ -305,7 +305,7 @@ void Battle::NoteUse(const Seat& from, uint8_t code, const Dictionary& record) {
   use(pilot.WeaponsUsed, record.Get<int>(Key::WeaponId), amount);
 }
 
-/// To his own side, and to himself.
+/// Passes a pilot's command to his own side, and to himself.
 void Battle::PassCommand(const Seat& from, const Dictionary& record) {
   const BattleUnit& unit = Controlled(from, record);
   Pilot& pilot = PilotOf(from);
@@ -318,7 +318,7 @@ void Battle::PassCommand(const Seat& from, const Dictionary& record) {
   }
 }
 
-/// A client's clock that is off by more than the way takes has to be set again.
+/// A client's clock is set again when it is off by more than the way of a packet takes.
 void Battle::CompareClocks(const Seat& from, const Dictionary& answer) const {
   constexpr int64_t kPrecision = 200;
   const int now = static_cast<int>(Now());
@@ -352,7 +352,7 @@ int Battle::EndsAt() const {
 void Battle::Step() {
   constexpr int kLongestGathering = 5000, kLongestLoading = 30'000;
   const int64_t passed = Now() - _phaseSince;
-  // Those who are there; but somebody has to be.
+  // Nobody waits for players who are away; but somebody has to be there.
   const bool areReady = HasPlayers() && !IsAnybody(Loading) && !IsAnybody(Loaded);
   switch (_phase) {
     case Phase::Gathering:
@@ -402,11 +402,11 @@ void Battle::EachSecond() {
   if (_seconds % kPingEvery == 0) Announce(EventCode::Ping, static_cast<int>(Now()));
   if (!InOvertime && EndsAt() / 1000 - _seconds == kLastMinute) Announce(EventCode::BroadcastInfo, "1:00");
   WatchMaster();
-  // Nobody has to fly alone against who won't come back.
+  // Nobody has to fly alone against a side that won't come back.
   if (AllLives < kEndless && HasPlayers()) TakeFromMissing([this](const Pilot& pilot) { return MayCome(pilot); });
 }
 
-/// If the master doesn't fly the hired pilots, another player has to.
+/// If the master's client doesn't fly the AI pilots, another player's has to.
 void Battle::WatchMaster() {
   constexpr int kPatience = 3000;
   const auto needsMaster = [](const auto& unit) { return UnitActorNrMgr::IsVirtual(unit->ActorNr) && unit->IsAlive(); };

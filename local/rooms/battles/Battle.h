@@ -32,19 +32,19 @@ class Battle : public ServedRoom {
   virtual void Welcome(const Seat& /*seat*/) {}
   /// A unit has fallen, or a pilot has given up one of his lives. The killer is none for both, and after a crash.
   virtual void CountDeath(BattleUnit& /*victim*/, BattleUnit* /*killer*/) {}
-  /// Nothing more can change.
+  /// Whether the result is certain, so that the battle ends.
   virtual bool IsDecided() const = 0;
-  /// The time is over, but nobody is ahead.
+  /// Whether nobody is ahead when the time is over. Then overtime begins.
   virtual bool IsEven() const { return false; }
-  /// Whatever else goes by the clock.
+  /// Called again and again, for all else that goes by the clock.
   virtual void GoOn() {}
-  /// Hits count, and the dead return.
+  /// Whether hits count, and the dead return.
   virtual bool IsFought() const { return true; }
-  /// What only this mode knows. Throws for what nobody knows.
+  /// A request that only this mode knows. Throws for one that nobody knows.
   virtual void HearRequest(const Seat& from, BattleUnit& unit, uint8_t code);
   /// A player has dropped out: nobody flies his plane.
   virtual void Abandon(BattleUnit& /*unit*/) {}
-  /// Numbers for everybody.
+  /// What all clients show of the battle: its score.
   virtual Dictionary Info() const;
   /// How it has ended, for the report.
   virtual Dictionary Outcome() const { return {}; }
@@ -52,13 +52,13 @@ class Battle : public ServedRoom {
   // ---- for modes
   int Clock() const;
   BattleUnit& AddUnit(Camp side);
-  /// Where it begins, or begins anew: it lives, with all its strength.
+  /// Lets a unit begin a life at this place, with all its strength.
   void Bear(BattleUnit& unit, const Ref<Coord>& place);
   Ref<Coord> BirthPlace(const Pilot& pilot) const;
   BattleUnit* FindUnit(int hashCode) const;
   /// To everybody who sees the battle.
   void Announce(uint8_t code, const Value& content);
-  /// What has changed since the last time.
+  /// Tells everybody what has changed since the last time.
   void TellNews();
   List DescribeAll() const;
 
@@ -128,5 +128,5 @@ class Battle : public ServedRoom {
   Dictionary _toldInfo;
 
   int _nextMaster = 0;
-  int64_t _lastFlown = 0;  // when the master has told of a hired pilot, by the server's clock
+  int64_t _lastFlown = 0;  // when the master has last told of an AI pilot, by the server's clock
 };

@@ -24,7 +24,7 @@ using Key = CloudMsgKey;
 using Realtime::EventCode;
 using enum Presence;
 
-/// Who leaves for good gives up the lives that he has.
+/// A player who leaves for good gives up the lives that he has.
 void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   BattleUnit& unit = Controlled(from, record);
   Pilot& pilot = PilotOf(from);
@@ -34,10 +34,10 @@ void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   pilot.End = wasOut || Mode == GameMode::REALTIME_FREE_FLIGHT ? Ending::Out : Ending::Missed;
   Relay(from, EventCode::EarlyExit, Dictionary{{Key::HashCode, unit.HashCode}});
   TakeLives(unit);
-  // Clients know it by that, and tell of no crash where he may come and go.
+  // This value tells clients that the pilot has given up, so that they show no crash.
   if (!wasOut) unit.HP = static_cast<float>(std::numeric_limits<int>::min());
   TellNews();
-  // Where the rest can't change his result, he sees it now.
+  // Where the rest of the battle can't change the player's result, he sees it now.
   if (GameModeHelper::IsNullCampMode(Mode) || GameModeHelper::IsFreeMode(Mode)) Pay(pilot);
   Tell(from, EventCode::GameOver, Json::Write(Report()));
 }
@@ -47,7 +47,7 @@ void Battle::TakeLives(BattleUnit& unit) {
   unit.HP = std::min(unit.HP, 0.f);
   for (; unit.Lives > 0; unit.Lives--) CountDeath(unit, nullptr);
 }
-/// Those on whose side nobody counts have given up.
+/// Takes all lives on a side that has no pilot for whom `counts` is true.
 void Battle::TakeFromMissing(const std::function<bool(const Pilot&)>& counts) {
   for (const Pilot& pilot : Pilots) {
     const auto helps = [&](const Pilot& mate) { return mate.Side == pilot.Side && counts(mate); };
@@ -57,17 +57,17 @@ void Battle::TakeFromMissing(const std::function<bool(const Pilot&)>& counts) {
 
 // ---------------------------------------------------------------- who was there
 
-/// A line may have been dead for a while before anybody notices its end.
+/// Whether a pilot can be reached: his connection may have been dead for a while before anybody notices its end.
 bool Battle::Answers(const Pilot& pilot) const {
   return pilot.TakesPart() && (!pilot.IsReal || !Server.Answers || Server.Answers(Seats.at(pilot.ActorNr).Peer));
 }
 int Battle::TimeAway(const Pilot& pilot) const { return pilot.Where > Away ? 0 : Clock() - pilot.LeftAt.value_or(0); }
-/// He is there, or can still be expected.
+/// The pilot is in the battle, or may still come back.
 bool Battle::MayCome(const Pilot& pilot) const {
   constexpr int kPatience = 45'000;
   return pilot.Where != GaveUp && TimeAway(pilot) < kPatience;
 }
-/// That he is away just now takes nothing from what he has fought for.
+/// Whether the pilot keeps what he has fought for, although he is away just now.
 bool Battle::HasMissedLittle(const Pilot& pilot) const {
   constexpr int kShare = 4;  // of the battle
   return MayCome(pilot) && TimeAway(pilot) * kShare <= Clock();
@@ -75,7 +75,7 @@ bool Battle::HasMissedLittle(const Pilot& pilot) const {
 
 // ---------------------------------------------------------------- the end
 
-constexpr int kLongestResult = 60'000;  // that nobody closes
+constexpr int kLongestResult = 60'000;  // milliseconds, if nobody closes the result
 bool Battle::IsOver() const {
   const bool isEmpty = !HasPlayers() && !IsAnybody(Away);
   return _phase == Phase::Over && (isEmpty || Now() >= _phaseSince + kLongestResult);
@@ -92,7 +92,8 @@ void Battle::Finish() {
   }
   TellResults();
 }
-/// Who may come back is paid then: his client adds what the result shows to what he had at his login.
+/// Players who may still come back are paid then: their client adds what the result shows to what they had at their
+/// login.
 void Battle::TellResults() {
   for (Pilot& pilot : Pilots) {
     const bool isHere = Answers(pilot);
@@ -101,7 +102,7 @@ void Battle::TellResults() {
     if (pilot.IsReal) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
     pilot.Where = Done;
   }
-  // Who has seen his result gets it no second time.
+  // Players who have seen their result don't get it a second time.
   std::erase_if(Seats,
                 [this](const auto& seat) { return !seat.second.IsHere() && PilotOf(seat.second).Where == Done; });
 }
@@ -133,8 +134,8 @@ Dictionary Battle::Report() const {
 
 // ---------------------------------------------------------------- rewards
 
-/// The script that clients ask, too. The clock and what players send come on threads of their own, and each needs its
-/// own one.
+/// Asks the script that clients ask, too. The clock and the players' packets run on threads of their own, and each
+/// needs its own Lua state.
 static int MedalChange(int win, float medal, float opponents) {
   thread_local const auto rule = [] {
     const auto script = LuaState::Create();
@@ -179,7 +180,7 @@ static void KeepCounts(Player& player, const BattleStatus_Online& status, const 
   });
 }
 
-/// Who never came has nothing to win or to lose.
+/// A player who never came has nothing to win or to lose.
 void Battle::Pay(Pilot& pilot) {
   if (!pilot.IsReal || pilot.Where == Awaited || std::exchange(pilot.IsPaid, true)) return;
   World& world = Server.ThisWorld;

@@ -19,7 +19,8 @@ using Realtime::EventCode;
 
 // ---------------------------------------------------------------- hits
 
-/// Bullets are told by whoever has fired them. A missile's hit is told by all clients that see it: it counts once.
+/// A bullet's hit is told by the client that has fired it. A missile's hit is told by all clients that see it, and
+/// counts once.
 void Battle::Hit(const Seat& from, const Dictionary& record) {
   BattleUnit* const victim = FindUnit(record.Get<int>(Key::HashCode));
   BattleUnit* const attacker = FindUnit(record.Get<int>(Key::AttackerHashCode));
@@ -33,7 +34,7 @@ void Battle::Hit(const Seat& from, const Dictionary& record) {
   if (!isMissile && !Controls(from, *attacker)) throw Error("It speaks for another's unit.");
   if (!IsFought() || _phase != Phase::Running || !victim->IsAlive()) return;
   if (victim == attacker || CampHelper::IsTeammate(victim->Camp, attacker->Camp)) return;
-  // A missile counts once. Who fears it must not use it up by telling of a hit that does no harm.
+  // A missile counts once. This comes last, so that its victim can't use it up by telling of a hit that does no harm.
   if (isMissile ? attacker->Missiles.erase({weapon, record.Get<int>(Key::FireId)}) == 0
                 : !attacker->Limits.TakeBullet(attacker->Numbers, Clock() / 1000.0))
     return;
@@ -68,7 +69,7 @@ void Battle::Crash(const Seat& from, const Dictionary& record) {
   if (!victim->IsAlive() || record.Get<int>(Key::DieCount) != victim->Deaths) return;
   if (isHis) Kill(*victim, nullptr);
   TellNews();
-  // It had a new master before this came, and flies on. So he gets it back.
+  // The plane had a new master before this came, and flies on. So the sender has to build it again.
   if (!isHis) Tell(from, EventCode::RoundReset, List{victim->Whole(Clock())});
 }
 
@@ -99,12 +100,12 @@ void Battle::ReturnTheDead() {
   for (Pilot& pilot : Pilots) {
     BattleUnit& unit = *pilot.Unit;
     if (!unit.CanReturn() || Clock() < unit.ReturnsAt || !pilot.TakesPart()) continue;
-    TellNews();  // so that its first record says all at once
+    TellNews();  // old news first, so that the unit's next record tells all of it at once
     Bear(unit, PlaceToReturn(unit));
     Announce(EventCode::UpdateBattleState, List{unit.Whole(Clock())});
   }
 }
-/// Not too near to the enemies, facing the middle.
+/// A place that is not too near to the enemies, facing the middle.
 Ref<Coord> Battle::PlaceToReturn(const BattleUnit& unit) const {
   std::vector<glm::vec3> enemies;
   for (const auto& other : Units) {

@@ -20,7 +20,7 @@ Ref<Coord> BattleUnit::PlaceAt(glm::vec3 position, glm::vec3 angle) {
 
 // ---------------------------------------------------------------- records
 
-/// What changes in a battle.
+/// What can change during a battle.
 Dictionary BattleUnit::State() const {
   return {{Key::HP, HP},
           {Key::TotalHP, TotalHP},
@@ -59,7 +59,7 @@ Dictionary BattleUnit::Whole(int now) {
   if (Pilot) record.Set(Key::ActorProperties, *Pilot);
   if (AIId) record.Set(Key::AIId, AIId);
   if (Position) record.Set(Key::UnitFlag, Position);
-  // Ids that began again would make new shots look like old ones.
+  // The next shots go on from these ids. If they began again, new shots would look like old ones.
   for (const uint8_t key : {Key::CannonFireId, Key::MissileFireId, Key::MissileGrFireId, Key::DecoyFireId}) {
     record.Set(key, FireIds[key]);
   }

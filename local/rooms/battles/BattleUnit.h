@@ -58,12 +58,12 @@ class BattleUnit {
   FireLimits Limits;
   std::map<int, int> Attackers;  // who has hit it in this life, and when
 
-  /// A place where it can begin. Clients drop planes that have a coordinate of exactly 0.
+  /// A place where a unit can begin. Clients drop planes that have a coordinate of exactly 0.
   static Ref<Coord> PlaceAt(glm::vec3 position, glm::vec3 angle);
 
-  /// All of it: for whoever has to build the unit. `now` is the battle's clock.
+  /// A record with all of the unit, for clients that have to build it. `now` is the battle's clock.
   Dictionary Whole(int now);
-  /// Empty when there is no news.
+  /// A record with what has changed since the last one; empty when there is no news.
   Dictionary Changes(int now);
   struct DamageRange {
     float Least, Most;

@@ -33,7 +33,7 @@ Ref<BattleFlag> FlagBattle::Flag::Describe() const {
 Value FlagBattle::DescribeFlags() const { return List{_red.Describe(), _blue.Describe()}; }
 void FlagBattle::Welcome(const Seat& seat) {
   const List bases{New<BattleFlagBase>(Camp::Red, _red.Home), New<BattleFlagBase>(Camp::Blue, _blue.Home)};
-  Tell(seat, EventCode::UpdateBattleFlagBase, List{bases, bases});  // the second ones are lights
+  Tell(seat, EventCode::UpdateBattleFlagBase, List{bases, bases});  // the second list is for their lights
   Tell(seat, EventCode::UpdateBattleFlag, DescribeFlags());
 }
 
@@ -99,7 +99,7 @@ bool FlagBattle::Do(BattleUnit& unit, uint8_t code) {
 }
 
 void FlagBattle::HearRequest(const Seat& from, BattleUnit& unit, uint8_t code) {
-  // His client has changed its flag already, so it has to hear how it is.
+  // The player's client has changed its flag already, so it has to hear how things are.
   if (!Do(unit, code)) return Tell(from, EventCode::UpdateBattleFlag, DescribeFlags());
   Announce(code, Dictionary{{Key::HashCode, unit.HashCode}});
   Announce(EventCode::UpdateBattleFlag, DescribeFlags());

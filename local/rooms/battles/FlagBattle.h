@@ -24,14 +24,14 @@ class FlagBattle : public SideBattle {
     glm::vec3 Place{0};
     int GoesHomeAt = 0;  // while it lies somewhere
 
-    /// Of its own: what has been sent stays as it was.
+    /// A new object each time: what has been sent must not change.
     Ref<BattleFlag> Describe() const;
   };
   Flag& FlagOf(Camp side) { return side == Camp::Blue ? _blue : _red; }
   Flag& FlagAgainst(Camp side) { return side == Camp::Blue ? _red : _blue; }
   static void BringHome(Flag& flag);
   void Drop(const BattleUnit& carrier);
-  /// False when it can't be.
+  /// Does what a pilot asks for. False when that can't be.
   bool Do(BattleUnit& unit, uint8_t code);
   Value DescribeFlags() const;
 

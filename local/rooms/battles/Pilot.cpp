@@ -33,7 +33,7 @@ static Dictionary CardOf(World& world, const Player& player) {
   return card;
 }
 
-/// The planes and coats that he has told, as far as he has them.
+/// The planes and coats that the player has chosen in his group, as far as he owns them.
 static void ChoosePlanes(const Player& player, Pilot& pilot) {
   const Value &planesTold = pilot.Choice[Key::PlaneIds], &coatsTold = pilot.Choice[Key::CoatIds];
   for (size_t i = 0; i < std::max<size_t>(planesTold.Size(), 1); i++) {
@@ -57,7 +57,7 @@ static Pilot SeatPlayer(World& world, const Player& player, const Match::Member&
   return pilot;
 }
 
-/// The free one when he has none of those that he has chosen.
+/// The weapon that the player has chosen, or the free one when none of it is left.
 static int ActiveWeapon(const Pilot& pilot, const WeaponProfile& weapons, WeaponType type) {
   constexpr uint8_t kChosen[] = {Key::CannonId, Key::MissileId, Key::MissileGrId, Key::DecoyId};
   const int chosen = pilot.Choice.GetInt(kChosen[static_cast<size_t>(type)]);
@@ -89,7 +89,7 @@ static void ArmPlayer(const Player& player, const Pilot& pilot, size_t life, Dic
 
 // ---------------------------------------------------------------- pilots of the services
 
-/// One who is about as strong as the real players.
+/// The AI pilot that is closest in strength to the real players.
 static int ChooseBrain(GameMode mode, float strength) {
   constexpr int kFirst = 20001, kLast = 20010;
   const auto power = [&](int aiId) {
@@ -122,7 +122,7 @@ static Pilot SeatHired(World& world, const Player& player, GameMode mode, float 
 
 // ---------------------------------------------------------------- all of them
 
-/// The average of the real players.
+/// The average strength of the real players.
 static float FactorOf(const Match& match, GameMode mode) {
   const uint8_t key = mode == GameMode::REALTIME_VER_1V1 ? Key::MatchFactor1 : Key::MatchFactor2;
   float sum = 0;

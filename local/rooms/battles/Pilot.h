@@ -8,14 +8,14 @@
 
 enum class GameMode;
 
-/// Where a player is. Whoever comes back begins with `Loading` again. Pilots of the services are `Here`.
+/// Where a player is. A player who comes back begins with `Loading` again. Pilots of the services are `Here`.
 enum class Presence {
   Awaited,  // he has never come, so he has nothing to win or to lose
-  Away,     // his line is gone, his place is kept
+  Away,     // his connection is gone, his place is kept
   Loading,  // his client loads the landscape
   Loaded,   // it hears the battle's events, behind its loading page
   Here,
-  GaveUp,  // for good: he is told how it stands, again if he comes back, and no more. He is paid at the end
+  GaveUp,  // for good: he hears the present result, also when he comes back, and is paid at the end
   Done,    // he has heard the result
 };
 /// How the battle has ended for him.
@@ -25,7 +25,7 @@ enum class Ending {
   Stayed,  // but perhaps for the last moments
 };
 
-/// Who has a seat in a battle: a player, or a pilot of the services in his place.
+/// The pilot who has a seat in a battle: a player, or a pilot of the services.
 struct Pilot {
   int Player = 0;  // his number in the world
   bool IsReal = false;
@@ -42,7 +42,7 @@ struct Pilot {
   Presence Where = Presence::Awaited;
   Ending End = Ending::Missed;  // known when he has left, or all is over
   std::optional<int> LeftAt;    // by the battle's clock, unless he came back
-  bool IsPaid = false;          // who is away at the end is paid when he is back, or after a minute
+  bool IsPaid = false;          // a player who is away at the end is paid when he is back, or after a minute
   bool TakesPart() const { return Where == Presence::Loaded || Where == Presence::Here; }
 
   int64_t MayCommandAt = 0;            // by the server's clock

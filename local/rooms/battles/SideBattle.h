@@ -8,7 +8,7 @@ class SideBattle : public Battle {
 
  protected:
   void CountDeath(BattleUnit& victim, BattleUnit* killer) override;
-  /// One side has enough points, or the other nobody who could return.
+  /// Whether one side has enough points, or the other has nobody left who could return.
   bool IsDecided() const override;
   bool IsEven() const override { return Red == Blue; }
   Dictionary Info() const override;

@@ -15,12 +15,12 @@ class CLIClient : public Component {
   ~CLIClient() override;
 
   int Port = 0;
-  /// Said at the beginning.
+  /// The first line that is sent.
   std::string HelloMessage;
   /// Answers the lines that come.
   Func<Result(Job)> ExecuteJob;
 
-  /// The one that is there, or a new one, which connects at once and lasts across scenes.
+  /// The console that is there, or a new one, which connects at once and lasts across scenes.
   static CLIClient& TryInstall(int port, std::string helloMessage);
   static void Uninstall();
   static bool Connected();

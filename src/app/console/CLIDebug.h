@@ -28,10 +28,10 @@ class CLIDebug : public Component {
   bool Inited() const { return _communicator != nullptr; }
   void InitIntranetDebug();
   void Uninit();
-  /// For the next start.
+  /// Switches the console on or off, from the next start on.
   static void SetIntranetDebug(bool enable);
 
-  /// Runs a command, or hands the line over when its first word is none.
+  /// Runs a command, or hands the line to `ExecuteJob` when its first word is none.
   Result ExecuteCmd(Job job);
   virtual Result ExecuteJob(Job job);
   void ToggleLog();

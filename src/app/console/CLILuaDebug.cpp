@@ -45,7 +45,7 @@ void CLILuaDebug::Remember(const std::string& line) {
   };
   std::string statement;
   for (const std::string_view part : Split(line, ';')) {
-    // The sign may stand in a text or a function as well: what is no statement yet goes on behind it.
+    // The semicolon may stand in a text or a function as well: a part that is no whole statement goes on behind it.
     statement = statement.empty() ? std::string(Trim(part)) : statement + ";" + std::string(part);
     if (!compiles(statement)) continue;
     const std::string whole = std::exchange(statement, {});

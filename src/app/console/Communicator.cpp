@@ -10,7 +10,7 @@
 namespace CLI {
 
 struct Communicator::Shared {
-  std::optional<TcpListener> Listener;  // none when the client has called
+  std::optional<TcpListener> Listener;  // none when the client itself has connected
   const std::string Token = NewIdentifier();
   const std::string Welcome;
 
@@ -62,14 +62,15 @@ void Communicator::Serve(const std::shared_ptr<Shared>& shared, std::shared_ptr<
   shared->Streams.push_back(stream);
   StartWorker("console reader", [shared, stream](std::stop_token) {
     Read(shared, stream);
-    // Who has only ended his own side still gets his answers: the last one who holds the stream closes it.
+    // A program that has closed only its own side still gets its answers: the stream closes when nobody holds it any
+    // more.
     const std::lock_guard guard(shared->Lock);
     std::erase(shared->Streams, stream);
   });
 }
 
 static void Answer(TcpStream& stream, const Result& result) {
-  // Who does not take the answers must not keep the game waiting.
+  // A program that doesn't read its answers must not keep the game waiting.
   if (!stream.Write(result.ToString(), 0.1)) stream.Close();
 }
 
@@ -101,7 +102,7 @@ void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared
 }
 
 void Communicator::ProcessJobs() {
-  // A command may switch the console off, and this object goes.
+  // A command may switch the console off, which destroys this object.
   const auto shared = _shared;
   const auto executeJob = _executeJob;
   std::vector<Job> jobs, refused;

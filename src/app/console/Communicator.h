@@ -39,9 +39,9 @@ class Communicator {
   Communicator(const Communicator&) = delete;
 
   int Port() const;
-  /// Somebody is there.
+  /// Whether a program is connected.
   bool Connected() const;
-  /// Nobody can guess it.
+  /// What a connection has to send first. Nobody can guess it.
   const std::string& Token() const;
   /// Answers what has come since the last call: once a frame.
   void ProcessJobs();
@@ -52,7 +52,7 @@ class Communicator {
   static void Serve(const std::shared_ptr<Shared>& shared, std::shared_ptr<TcpStream> stream);
   static void Read(const std::shared_ptr<Shared>& shared, const std::shared_ptr<TcpStream>& stream);
 
-  const std::shared_ptr<Shared> _shared;  // with the threads
+  const std::shared_ptr<Shared> _shared;  // shared with the threads
   const Func<Result(Job)> _executeJob;
 };
 

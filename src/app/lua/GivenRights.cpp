@@ -8,7 +8,7 @@
 
 // ---------------------------------------------------------------- the game server's scripts
 
-/// Which classes they see: the longest beginning of the header's path decides. None of these leads to files,
+/// Which classes these scripts see: the longest beginning of the header's path decides. None of these leads to files,
 /// connections, passwords, fingers or other scripts.
 constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"", false},
@@ -84,7 +84,7 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"ui/widgets/screen/UITools", false},
 };
 
-/// What they don't see there.
+/// Classes, methods and fields there that stay closed to them.
 constexpr std::string_view kClosed[] = {
     // Tells or changes who the player is.
     "LocalUserProfile.SetToken",
@@ -101,7 +101,7 @@ constexpr std::string_view kClosed[] = {
     // Write files.
     "Log.OpenFile",
     "Screen.Save",
-    // Turn the clock: what once was no time would stay none.
+    // Turn the clock: once its time is no number, it would stay so.
     "Clock.BeginFixedStep",
     "Clock.BeginFrame",
     "Clock.EndFixedSteps",
@@ -115,11 +115,11 @@ constexpr std::string_view kClosed[] = {
     "GestureRecognizer.EventMessageTarget=",
     // Makes components: one that nobody has set up may end the client.
     "SceneObject.Add",
-    // The scripts of the content are texts.
+    // Read texts of the content, which has its scripts as texts.
     "AssetFile",
     "AssetKind",
     "TextAsset",
-    // Takes away what the player is in. The ways between the scenes are in `Tarn.Utils`.
+    // Ends the scene that the player is in. The ways between the scenes are in `Tarn.Utils`.
     "Scenes.Load",
     "Scenes.LoadAsync",
     "Scenes.Source=",
@@ -128,7 +128,7 @@ constexpr std::string_view kClosed[] = {
     "Task.StopUnowned",
 };
 
-/// The free functions that they see, and those that Lua has for this game.
+/// The free functions that these scripts see, and those that Lua has for this game.
 constexpr std::string_view kFunctions[] = {
     "AlphaTo",      "AnchorTo",      "Angle",      "Animate",    "Approximately",   "ColorTo",     "DeltaAngle",
     "Destroy",      "Eased",         "EndOfFrame", "Euler",      "EulerOf",         "FindObject",  "FixedStep",
@@ -170,9 +170,9 @@ static bool IsOpen(Object& object) {
   return true;
 }
 
-/// Nobody hears what logs the player in.
+/// Texts that could log the player in are closed.
 static bool IsOpen(std::string_view text) {
-  constexpr size_t kShortest = 8;  // others could stand in any text
+  constexpr size_t kShortest = 8;  // a shorter one could stand in any text
   const auto user = UserProfile::Inst();
   for (const std::string& secret :
        {Identifys::UserId(), Identifys::DeviceId(), user->AmazonId, user->GameCenterId, user->GooglePlayId}) {
@@ -183,7 +183,7 @@ static bool IsOpen(std::string_view text) {
 
 // ---------------------------------------------------------------- the room's scripts
 
-/// All that there is for them.
+/// All that scripts of a room see.
 constexpr std::string_view kBattle[] = {
     "BattlefieldMgr.AllUnits",
     "BattlefieldMgr.GameTime",

@@ -3,9 +3,9 @@
 
 /// What the scripts of servers see. All others, of the content and of developers, see everything.
 struct GivenRights {
-  /// They change the game: its values, its pages, its methods. Whatever they ask the game server for in the player's
-  /// name, it could do without them.
+  /// Scripts of the game server change the game: its values, its pages, its methods. Whatever they could ask the game
+  /// server for in the player's name, it could do without them.
   static const ScriptRights GameServer;
-  /// What they return goes back to strangers.
+  /// Scripts of a room only look: what they return goes back to strangers.
   static const ScriptRights Room;
 };

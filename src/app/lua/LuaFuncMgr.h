@@ -9,11 +9,11 @@ enum class GameMode;
 /// errors arrive at the caller.
 class LuaFuncMgr : public Object {
  public:
-  /// From now on they are the global functions of this state, under the same names.
+  /// Takes the rules from the global functions of this state, which have the same names.
   void Refresh(LuaState& state);
 
   Func<float(GameMode gameMode, float missilePrecision)> GetMissileColliderSize;
-  /// Which clip shows the player's entry; so many times one was shown before.
+  /// Which of the clips shows the player's entry. `playerPlaneIdx` says how many were shown in this battle before.
   Func<int(GameMode gameMode, int playerPlaneIdx, int maxClipCnt)> GetPlayerEnterAnimIdx;
   Func<TerrainName()> GetPvpTerrain;
   /// How the player's medals change: after a victory (1), draw (0) or defeat (-1), by his own and the average of the

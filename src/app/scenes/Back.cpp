@@ -17,7 +17,7 @@ void Back::Update() {
   if (!Input::KeyDown(Key::Back) || !ObbManager::ObbLoaded || !GameFramework::ABManager::Loaded) return;
   if (BattleManager::Exist() && !BattleManager::Inst()->OverPageReady) return;
   if (TutorialMgr::IsWork()) return;
-  // The page that he wants to leave still opens, or waits for the server.
+  // The page that the player wants to leave still opens, or waits for the server.
   const auto base = PageCache::Exist() ? PageCache::Inst()->CurrentBasePage.Get() : nullptr;
   if (PageMgr::IsPageActice("BlockPage") || (base && base->Shown && !base->IsOpen())) return;
   if (FindOpenPage<TarnGUI::GeneralBubble>()) return TarnGUI::BubbleManager::HideLastBubble();
@@ -26,7 +26,7 @@ void Back::Update() {
   if (const auto main = FindOpenPage<TarnGUI::MainPage>(); main && main->fightAreaExpanded) {
     return main->CloseAreaExpanded();
   }
-  // Some stores ask the player themselves, and then tell.
+  // Some stores ask the player themselves, and then tell the game.
   if (const auto store = Channel::Inst(); store->IsSupported("exit")) return store->Call("exit", "");
   TarnGUI::ConfirmPage::Show("Quit", "ExitInfo", "Cancel", nullptr, "Quit", [] { Frame::Quit(); });
 }

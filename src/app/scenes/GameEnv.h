@@ -13,7 +13,7 @@ class GameEnv : public MonoSingleton<GameEnv> {
   /// The landscape that a battle really gets.
   TerrainName GetDebugTerrain(TerrainName originTerrain) const;
 
-  /// The player has turned to another program.
+  /// Whether the player has turned to another program.
   bool IsLeft = false;
 
   /// Once in `REPEAT_INTERVAL` seconds of game time. It does nothing: scripts put something in its place.

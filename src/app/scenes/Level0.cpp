@@ -148,7 +148,7 @@ void Level0::OnProcessAssetCompleted() {
   const std::string tip = _loadingPage->LoadingTip;
   PageCache::InstAC()->Unload();
   LuaEnvManager::Unload();
-  // The player goes on watching the bar, which went with the other pages.
+  // The loading page has closed with all others. The player goes on watching its bar.
   ShowLoadingPage();
   _loadingPage->LoadingTip = tip;
   _loadingPage->SetLoadingProgress(progress, 1, 0.3f, "AnalyzeAssets");

@@ -17,8 +17,8 @@ class Level0 : public Component {
   void Awake() override;
   void Start() override;
 
-  /// On the way to the hangar the player can't help himself: when a step throws, he would look at a bar that stands
-  /// still. So the routine ends with `GiveUp` then.
+  /// Runs a step on the way to the hangar. If it throws, the player would only see a loading bar that stands still: so
+  /// it calls `GiveUp` then.
   static Routine OrGiveUp(Routine step);
   /// A dialog says that the start leads nowhere, and ends the client.
   static void GiveUp();

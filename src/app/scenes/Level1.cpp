@@ -77,7 +77,7 @@ Routine Level1::Authenticate() {
   AccountLoginSuccess();
 }
 
-/// From here it is up to the player how it goes on.
+/// Opens a page on which it is up to the player how the login goes on.
 void Level1::WaitAt(const Ref<TarnGUI::AbstractPage>& page) const {
   if (!page) throw Error("There is no page to log in.");
   const bool isOpen = ServerMgr::Inst()->GetServerState(Tarn::Utils::GetSelectRegion()) == ServerState::Fluent;
@@ -95,7 +95,7 @@ void Level1::OnAuthenticated(bool success, std::string userId) {
 void Level1::AccountLoginSuccess() { Run(Level0::OrGiveUp(SelectServer())); }
 
 Routine Level1::SelectServer() {
-  // Versions before that had other buttons in battles; but not 0.1.0, as this one called itself at first.
+  // Versions before 5.1.0 had other buttons in battles. 0.1.0 is none of them: this version called itself so at first.
   const std::string& old = AppUpdateMgr::OldVersion;
   const bool hasOldButtons = !old.empty() && old != "0.1.0" && GameFramework::Utils::BeforVersion(old, "5.1.0");
   if (hasOldButtons) ProfileMgr::LocalSettings()->VersionUpgrade();
@@ -168,7 +168,7 @@ Routine Level1::CheckSocialAccount() {
 Routine Level1::OfferSwitch(Dictionary account) {
   const auto change = std::make_shared<bool>(false);
   SocialAccountChecker::AskForSwitch(account, nullptr, [change] { *change = true; });
-  // Who closes the dialog without an answer stays who he is.
+  // A player who closes the dialog without an answer stays who he is.
   co_await Until([] { return !PageMgr::IsPageActice("AccountQuestionPage"); });
   if (*change) {
     Identifys::SetUserId(account["UserId"].Text());

@@ -78,7 +78,7 @@ Routine Level2::OpenHangar() {
   Guarded("The page to begin with", [&] { page = OpenLastPage(); });
   if (!page) Guarded("The main page", [&] { page = PageMgr::ShowBasePage("MainPage"); });
 
-  // Whatever led here is still to be seen.
+  // The loading page of the scene that led here is still to be seen.
   if (const auto loading = FindFirst<TarnGUI::LoadingPage>()) co_await loading->WaitForFilled(1, 0.5f);
   for (const char* before : {"Level1", "Level3"}) {
     if (Scenes::Find(before).Loaded) co_await Scenes::UnloadAsync(before);
@@ -121,7 +121,7 @@ void Level2::TellInvitation(const std::string& alias, int mode) {
 PageMgr::Page Level2::OpenLastPage() {
   const std::string last = TempData::Inst()->Pop("LastEnterMode").Text();
   const int nextMission =
-      TempData::Inst()->Pop("NextMission").To(0);  // for whose next level he has yet to choose planes
+      TempData::Inst()->Pop("NextMission").To(0);  // a mission for whose next level he has yet to choose planes
   const auto mode = ParseEnum<GameMode>(last);
   if (!mode || TutorialMgr::IsWork()) return nullptr;
   Log::Info("LastEnterMode :" + last);
@@ -147,7 +147,7 @@ PageMgr::Page Level2::ShowSingleMode(GameMode mode) {
   if (GameModeHelper::IsCareerMode(mode)) {
     page->ChangeTitle(text("CAREER"), ModePage::CareerMode);
   } else if (const GameMode race = LevelRaceProfileHelper::GetOpenLevelRaceMode();
-             GameModeHelper::IsRaceMode(mode) && race != GameMode::NULL_) {  // it may have closed meanwhile
+             GameModeHelper::IsRaceMode(mode) && race != GameMode::NULL_) {  // the race may have closed meanwhile
     const std::string name = text(race == GameMode::LEVEL_RACE ? "LEVEL_RACE_Name" : "LEVEL_RACE_X2_Name");
     page->ChangeTitle(LanguageManager::GetValue("SingleActiveTitle", name), ModePage::ActiveMode);
   } else if (mode == GameMode::LABS_NAVAL_BATTLE) {

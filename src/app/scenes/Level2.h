@@ -27,7 +27,7 @@ class Level2 : public Component {
  private:
   /// The store has confirmed that the player has paid.
   static void OnPurchaseSuccess(std::string orderId, std::string productId, bool test);
-  /// On whatever page he is: a friend waits for him.
+  /// Tells the player, on whatever page he is, that a friend waits for him.
   void TellInvitation(const std::string& alias, int mode);
   Routine OpenHangar();
   static PageMgr::Page OpenLastPage();

@@ -27,7 +27,7 @@ void Level3::Start() {
   KillAllTweens();
   Tarn::TimeEx::ResumeTime();
   BGMController::Inst()->FadeOut();
-  ProfileMgr::LocalUserProfile()->Save();  // who knows how a battle ends
+  ProfileMgr::LocalUserProfile()->Save();  // the client might end during the battle
 
   if (NextLevel == "Level4") Run(ToBattle());
   if (NextLevel == "Level2") Run(ToHangar());
@@ -64,7 +64,7 @@ Routine Level3::ToBattle() {
   loading->LoadingProgress = TempData::Inst()->Pop("LoadingProgress").To(0.f);
   co_await ShowPage(next);
   Scenes::Load("Level4", SceneMode::Additive);
-  // The bar has crept on; when the landscape stands, nothing else is waited for.
+  // The bar has moved on slowly by itself. Once the landscape is loaded, nothing else is waited for.
   co_await Until([] { return Scenes::Find(EnumName(GameRoomMgr::Inst()->TerrainName)).Loaded; });
   loading->SetSpeed(1, 0.1f);
   constexpr float kFull = 0.999f;  // pages don't show a step that nobody could see, so the last one may be missing
@@ -76,7 +76,7 @@ Routine Level3::ToBattle() {
 Routine Level3::ToHangar() {
   Messenger::ClearListener("ApplyDamage");
   AppSettings::AutoRotateScreen();
-  // From the airfield, or in another language, he comes back with his group.
+  // A player who comes back from the airfield, or in another language, still has his group.
   const auto group = RealtimePlugin::Group;
   if (!group || group->MatchSuccess) Guarded("The end of the room", [] { RealtimeClient::Disconnect(); });
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);

@@ -29,7 +29,7 @@ void Level4::Awake() {
   PageMgr::UICam = UICam;
 }
 
-/// Below all pages, and there while the battle's own page is hidden.
+/// Adds something that lies below all pages, and shows also while the battle's own page is hidden.
 static void AddBelow(const Ref<SceneObject>& pages, const char* name) {
   const auto prefab = Loader::UIPrefabLoader(name);
   if (prefab) Instantiate(prefab, pages->Parent())->SetSiblingIndex(pages->SiblingIndex());
@@ -47,7 +47,7 @@ void Level4::Start() {
 }
 
 Routine Level4::LiftCurtain() {
-  constexpr float kMost = 1;  // in seconds; something must have gone wrong
+  constexpr float kMost = 1;  // seconds; if it takes longer, something has gone wrong
   const auto isLoading = [] { return GameRoomMgr::Exist() && GameRoomMgr::Inst()->IsInBattle(); };
   co_await Until([=] { return !isLoading() || GameRoomMgr::Inst()->FinishLoadBattlefield; });
   const double last = Clock::Real() + kMost;
@@ -71,7 +71,7 @@ void Level4::FillPools() {
   FillPool(Loader::DecoyOneLoader(), 2);
 }
 
-/// Of all players in the room. Only the others' planes are ever far away.
+/// Loads the planes of all players in the room. Only the others' planes are ever far away, and need simpler models.
 void Level4::LoadPlanes() {
   const auto& looks = CfgDataCollection::Get<PlaneMiscCfgData>();
   for (const Dictionary& player : GameRoomMgr::Inst()->ActorsProperties) {

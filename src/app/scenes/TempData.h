@@ -7,11 +7,11 @@
 /// What a scene or page leaves for the next one, by name.
 class TempData : public MonoSingletonAC<TempData> {
  public:
-  /// None takes the key away.
+  /// None removes the key.
   void Put(const std::string& key, const Value& value);
   /// None when the key is not there.
   Value Get(const std::string& key) const;
-  /// The same, and takes the key away.
+  /// The same, and removes the key.
   Value Pop(const std::string& key);
   bool Has(const std::string& key) const;
 

@@ -11,9 +11,10 @@
 
 namespace Tarn {
 
-/// A second late: many events still last in the second in which they end, and pages that look then would keep them.
+/// The day, week and season a second before: many events still last in the second in which they end, and pages that
+/// look then would keep them.
 static GamePeriods PeriodsAt(double time) { return GamePeriods({time - 1, TimeManager::Inst()->Timezone}); }
-/// At the time of the last reply, in whole seconds, as the server counts.
+/// Those at the time of the last reply, in whole seconds, as the server counts.
 static GamePeriods Answered() { return PeriodsAt(std::floor(TimeManager::Inst()->LastSyncServerTimestamp_MS / 1000)); }
 
 static double DeviceZone() {
@@ -47,7 +48,7 @@ void TimeWatcher::TriggerDaySwitch() {
     self->_nextCheck = Clock::Real() + self->_pause.Next();
     if (!reply.Success()) return;
     self->_zone = zone;
-    // Where the server tells no time, its day has begun when it has here.
+    // Where the server tells no time, its day counts as begun when it has begun here.
     const double now = TimeManager::Inst()->ServerTimestamp();
     const GamePeriods told = reply.ContainsKey("ServerTime") ? Answered() : PeriodsAt(now);
     if (told == self->_told) return;

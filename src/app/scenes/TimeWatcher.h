@@ -13,7 +13,7 @@ namespace Tarn {
 /// player's clock.
 class TimeWatcher : public Component {
  public:
-  /// The first reply tells where to begin.
+  /// Notes the present day, week and season, once the first reply has come.
   void OnUserProfileUpdate();
   void CheckDayUpdateInHangar();
   void TriggerDaySwitch();

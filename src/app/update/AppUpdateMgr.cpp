@@ -86,7 +86,7 @@ Ref<WebRequest> AppUpdateMgr::Post(const std::string& check, const std::string& 
   return Post(check, url, Json::Write(std::move(body)));
 }
 
-/// Empty when there is none.
+/// What the server has answered; empty when the request has failed.
 std::string AppUpdateMgr::Answer(const std::string& check, const WebRequest& request) {
   const bool failed = !request.ErrorText.empty();
   const std::string& text = failed ? request.ErrorText : request.Bytes;
@@ -199,7 +199,7 @@ Routine AppUpdateMgr::DemandUpgrade(std::string reply) {
   const Value info = Json::Parse(reply);
   if (!info["Upgrade"].To(false)) co_return;
   const std::string url = info["Url"].Text();
-  // Servers don't lead the browser to files of this machine, or to other programs on it.
+  // Servers must not lead the browser to files of this machine, or to other programs on it.
   OnAppVersionUpdate(Network::IsWeb(url) ? url : "");
   co_await Until([] { return false; });
 }

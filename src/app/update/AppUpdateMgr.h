@@ -39,7 +39,7 @@ class AppUpdateMgr : public Component {
   static constexpr const char* AssetsUpdateCheckPostDataKey = "AssetsUpdateCheckPostData";
 
   // ---- known once it is awake
-  /// This version of the program runs for the first time.
+  /// Whether this version of the program runs for the first time.
   static bool IsFirstLaunchApp;
   /// The version that ran before, on a first launch; else empty and -1.
   static std::string OldVersion;
@@ -48,7 +48,7 @@ class AppUpdateMgr : public Component {
   // ---- content that came with the program
   /// Copies it when that is due, unpacks it, and loads all bundles.
   Routine SyncAssetManifest();
-  /// The content can't be installed: the disk is full, for instance. Whoever listens ends the program; the task waits.
+  /// The content can't be installed: the disk is full, for instance. A listener has to end the program; the task waits.
   static Event<> OnSyncAssetFailed;
   Routine UncompressAssets();
   Routine LoadAssetbundle();
@@ -67,7 +67,7 @@ class AppUpdateMgr : public Component {
   /// Asks for a new version of the program and for new content, and installs the content when the player agrees.
   /// Whatever fails on the way, the game goes on with the content that it has.
   Routine CheckVersionAndAssetUpdate();
-  /// For the content only.
+  /// The same for the content only.
   Routine CheckAssetUpdate();
   Routine CheckVersionUpdate();
   Routine CheckAppState();
@@ -97,7 +97,7 @@ class AppUpdateMgr : public Component {
   int64_t ReceiveSize() const;
   float DownloadSpeed() const;
 
-  /// Takes the address from those files that an earlier launch has downloaded whole, and their size from the sum.
+  /// Files that an earlier launch has downloaded whole lose their address here, and the sum their size.
   static void PreProcessDownloadList(std::vector<AssetUpdate>& downloadList, int64_t& downloadSize);
   /// Gives up when a file fails too often.
   Routine ExecDownload();
@@ -119,7 +119,7 @@ class AppUpdateMgr : public Component {
     int64_t Total = 0;
     int64_t Received = 0;
     float Speed = 0;
-    int Failures = 0;  // that brought nothing
+    int Failures = 0;  // attempts that brought nothing
   };
 
   bool IsUsable() const;
@@ -150,8 +150,8 @@ class AppUpdateMgr : public Component {
   std::map<std::string, Transfer> _transfers;  // by URL
   std::vector<TaskHandle> _attempts;           // that come after a pause, and files being checked
   int _totalDownloadCount = 0;                 // not yet arrived whole
-  std::string _givenUp;                        // why the downloads were
-  bool _cantWrite = false;                     // that is why
+  std::string _givenUp;                        // why the downloads were given up
+  bool _cantWrite = false;                     // the reason is that a file can't be written
   std::set<std::string> _unpatchable;          // keys of files that the server has to send whole
 };
 

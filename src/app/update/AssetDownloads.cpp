@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace GameFramework {
 
-/// A path stays as it is.
+/// Where a download lies. A key that is a path already stays as it is.
 static std::string CachePath(const std::string& key) { return key.starts_with('/') ? key : Folders::Cache + "/" + key; }
 
 void AppUpdateMgr::PreProcessDownloadList(std::vector<AssetUpdate>& downloadList, int64_t& downloadSize) {
@@ -56,7 +56,7 @@ Routine AppUpdateMgr::DownloadAssets() {
 
 Routine AppUpdateMgr::ExecDownload() {
   while (_totalDownloadCount > 0 && _givenUp.empty()) {
-    // A copy: who fails is replaced in the list.
+    // Over a copy: a downloader that fails is replaced in the list.
     for (const auto& downloader : std::vector(_downloaders)) downloader->Update();
     co_await NextFrame;
   }
@@ -78,7 +78,7 @@ void AppUpdateMgr::DownloadAsset(const std::string& url, const std::string& path
 }
 
 void AppUpdateMgr::ReDownloadAsset(const std::string& url, const std::string& path) {
-  // By its file: servers may have several files at one address.
+  // The old downloader is found by its file: servers may have several files at one address.
   std::erase_if(_downloaders, [&](const auto& downloader) { return downloader->SavePath() == CachePath(path); });
   DownloadAsset(url, path);
 }
@@ -116,8 +116,8 @@ void AppUpdateMgr::DownloadFailed(std::string url, std::string savePath, std::st
   }
 }
 
-/// After a pause that grows with the attempts in vain. One that has brought a part of the file is none of them: on a
-/// bad network a big file may need many.
+/// Downloads a file again, after a pause that grows with the attempts in vain. An attempt that has brought a part of
+/// the file is not in vain: on a bad network a big file may need many.
 Routine AppUpdateMgr::TryAgain(std::string url, std::string savePath, std::string reason, bool wasted) {
   constexpr int kMost = 8;
   Log::Error(reason + "\n" + url + "\n" + savePath);
@@ -251,7 +251,7 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     reason = error.what();
   }
   if (!reason.empty()) {
-    // The next check finds there what is whole.
+    // The next check finds the whole downloads in the cache folder.
     std::error_code gone;
     for (const AssetUpdate& file : files) {
       if (!file.Patch) fs::rename(StagingFolder() + "/" + file.Key, CachePath(file.Key), gone);
@@ -261,7 +261,7 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     co_return;
   }
   _unpatchable.clear();
-  ContentTrial::GoOn();  // it may end the client as soon as it is loaded
+  ContentTrial::GoOn();  // the new content may end the client as soon as it is loaded
   co_await UncompressAssets();
   OnProcessAssetCompleted();
   co_await ABManager::Unload();

@@ -13,9 +13,9 @@ static constexpr const char *kUpdated = "ContentUpdated", *kStarts = "ContentSta
 
 // What `kUpdated` says of the content: none for the shipped one.
 enum { kOnTrial = 1, kProven = 2 };
-// What a start counts, and how much all of them may.
+// How much a start in vain counts, how much one that may not be the content's fault, and how much is too much.
 static constexpr int kInVain = 3, kPerhaps = 1, kMost = 3 * kInVain;
-static int counted = 0;  // of the present one
+static int counted = 0;  // what the present start has counted
 
 static void Count(int now) {
   if (counted == now || !StoredSettings::Get(kUpdated, 0)) return;

@@ -14,11 +14,11 @@ class ContentTrial {
   static bool Start();
   /// It is up to servers and the player how it goes on: until `GoOn` the content is not to blame.
   static void Wait();
-  /// The same where he logs in. But if start after start ends there, and none has got further yet, that page doesn't
-  /// work.
+  /// The same on the page where the player logs in. But if start after start ends there, and none has got further yet,
+  /// that page doesn't work.
   static void WaitForLogin();
   static void GoOn();
-  /// It leads nowhere: if it never has before, the next start is the first without it.
+  /// The content leads nowhere: if it never has led to the hangar, the next start is the first without it.
   static void Fail();
   /// The player has reached the hangar, or a battle: newcomers learn to fly before they see it.
   static void Pass();

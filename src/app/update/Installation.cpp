@@ -20,9 +20,9 @@ namespace fs = std::filesystem;
 
 namespace GameFramework {
 
-// That this folder exists is the mark: all in it is whole and has to be installed.
+// Where files are taken to. That this folder exists is the mark: all in it is whole and has to be installed.
 static fs::path Taken() { return Folders::Writable + "/Installing"; }
-// On its way from another disk.
+// Where files lie while they come from another disk.
 static fs::path Arriving() { return Folders::Writable + "/Arriving"; }
 
 /// The manifest has the digests of all bundles, and this file that of the manifest, if it came with an update.

@@ -15,17 +15,17 @@ class Installation {
   static void Begin(const std::string& staged);
   /// Installs what was taken, if there is anything. Throws FileError when it can't; it may be called again.
   static void Finish();
-  /// Drops what was taken: for whoever replaces all content.
+  /// Drops what was taken, for callers that replace all content.
   static void Forget();
-  /// Takes from the shipped content what the disk has changed since it was installed. False when that has it in another
-  /// version.
+  /// Replaces installed files that the disk has damaged by the shipped ones. False when the shipped content has another
+  /// version of one.
   static bool Mend();
 
-  /// Of a file, which is read again only when it has been written since: each start asks for all of them twice. Runs on
-  /// any thread; throws FileError.
+  /// The digest of a file, which is read again only when it has been written since: each start asks for all of them
+  /// twice. Runs on any thread; throws FileError.
   static std::string DigestOf(const std::string& path);
 
-  /// All that came with the game or an update: nobody else changes it.
+  /// The files and folders of all content that came with the game or an update: nobody else changes them.
   static std::vector<std::string> Places();
   /// The file that lists the installed bundles.
   static std::string Manifest();

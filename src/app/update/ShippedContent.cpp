@@ -91,14 +91,14 @@ Routine AppUpdateMgr::CopyShippedAssets() {
   StoredSettings::Save();
 }
 
-/// During an update nobody listens: the game goes on with what there is.
+/// During an update nobody listens to the event: the game goes on with what there is.
 Routine AppUpdateMgr::SyncFailed() {
   if (OnSyncAssetFailed.Empty()) co_return;
   OnSyncAssetFailed();
   co_await Until([] { return false; });
 }
 
-/// Of the content alone: other folders below the writable one may have downloads under way.
+/// Archives of the content alone: other folders below the writable one may have downloads under way.
 static std::vector<std::string> InstalledPacks() {
   std::vector<std::string> packs;
   const auto add = [&](const fs::directory_entry& file) {
@@ -130,7 +130,7 @@ Routine AppUpdateMgr::UncompressAssets() {
     co_await Beside(static_cast<int>(packs.size()), [packs](int i) { Unpack(packs[i]); });
   } catch (const std::exception& error) {
     Log::Exception(error);
-    unpacked = CheckAssetIntegrity();  // one that came with an update comes again with the next
+    unpacked = CheckAssetIntegrity();  // a pack that came with an update comes again with the next
   }
   if (!unpacked) {
     // The next start copies the packs again.

@@ -17,7 +17,7 @@ void UDownloader::DownloadAsync(std::string url, std::string savePath, bool from
 
   std::error_code noFolder;
   fs::create_directories(fs::path(Changeable(_savePath)).parent_path(), noFolder);
-  // The transfer owns the file: it is closed when the last byte is written, whoever has lost interest meanwhile.
+  // The transfer owns the file: it is closed when the last byte is written, even if this downloader has gone by then.
   const auto file = std::make_shared<std::ofstream>(
       _savePath, std::ios::binary | (fromTheBeginning ? std::ios::trunc : std::ios::app));
   if (!*file) {

@@ -29,7 +29,7 @@ class UDownloader : public Object {
 
   const std::string& Url() const { return _url; }
   const std::string& SavePath() const { return _savePath; }
-  /// The disk is full, for instance: to try again is no use.
+  /// Whether the file can't be written, as on a full disk: to try again is no use.
   bool CantWrite() const { return _cantWrite; }
   /// The bytes that came with this transfer, without those that were there before.
   int64_t ReceivedBytes() const;
@@ -40,7 +40,7 @@ class UDownloader : public Object {
  private:
   std::string _url, _savePath;
   Ref<Download> _download;
-  std::string _failure;  // of the start
+  std::string _failure;  // why the download didn't begin
   bool _cantWrite = false;
   double _startTime = 0;
 

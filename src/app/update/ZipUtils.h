@@ -6,8 +6,8 @@ class ZipUtils {
  public:
   static constexpr int BufferSize = 8192;
 
-  /// Into the archive's own folder when `destinationDirectory` is empty. Throws FileError, also when a name in the
-  /// archive leads out of the folder. May run on any thread.
+  /// Unpacks an archive, into its own folder when `destinationDirectory` is empty. Throws FileError, also when a name
+  /// in the archive leads out of the folder. May run on any thread.
   static bool DecomparessFile(const std::string& sourceFile, std::string destinationDirectory,
                               const std::string& password = {});
 };

@@ -5,7 +5,7 @@
 #include "config/TextCfgData.h"
 #include "config/places/TerrainName.h"
 
-/// What the units of a base are.
+/// Which units a base has.
 class BaseGuardBattleUnitCfgData : public TextCfgData {
  public:
   static constexpr int Building_Tower = 1;

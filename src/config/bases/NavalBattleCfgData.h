@@ -20,7 +20,7 @@ class NavalBattleCfgData : public ICfgData {
   /// None when there is no such mission or level.
   Ref<NavalBattleBean> GetNavalBattleBean(int missionID) const;
   Ref<NavalBattleLevelBean> GetNavalBattleLevelBean(int missionID, int level) const;
-  /// An empty one where the file has none.
+  /// An empty reward where the file has none.
   Ref<NavalBattleRewardBean> GetNavalBattleRewardBean(int missionID, int level, int task) const;
 
   /// Throw when there is no such level or scene.
@@ -29,7 +29,7 @@ class NavalBattleCfgData : public ICfgData {
 
   /// The class of ships that a mission hunts; empty for an unknown mission.
   std::string GetShipShortCode(int missionID) const;
-  // ---- the class and the model of a warship. An unknown one is the smallest.
+  // ---- the class and the model of a warship; an unknown ship counts as the smallest
   std::string GetWarshipCode(const std::string& warhipCode) const;
   std::string GetWarshipPrefabName(const std::string& warhipCode) const;
 

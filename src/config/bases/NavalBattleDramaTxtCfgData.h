@@ -10,9 +10,9 @@ class NavalBattleDramaTxtCfgData : public ICfgData {
  public:
   void LoadConfig() override;
 
-  /// The aim of a part of a level.
+  /// What a part of a level asks for.
   std::string GetSubtaskTxt(int missionID, int missionLev, int taskIdx) const;
-  /// The lines that are spoken in it.
+  /// The lines that are spoken in that part.
   std::vector<std::string> GetDramaTxt(int missionID, int missionLev, int taskIdx) const;
   int GetSubtaskDramaTxtCnt(int missionID, int missionLev, int taskIdx) const;
   /// The text key for a place in a mission; as a rule the place itself.

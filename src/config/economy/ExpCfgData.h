@@ -4,9 +4,9 @@
 
 /// A level of players.
 struct ExpCfgItem {
-  int exp = 0;        // that reaches it
+  int exp = 0;        // the experience that reaches the level
   int dailyGold = 0;  // the most that battles give in a day
-  int ese = 0;        // power crystals that a day of battles is measured by
+  int ese = 0;        // the value in crystals by which a day of battles is measured
 };
 
 /// The levels of players. For one outside, the nearest level counts.

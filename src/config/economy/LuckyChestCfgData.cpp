@@ -4,7 +4,7 @@
 #include "config/CfgRows.h"
 #include "core/data/Find.h"
 
-/// The chest under which the rewards of a pair stand.
+/// Both chests of a pair have their rewards under the id of the second one.
 static int PoolOf(int chestId) { return chestId == 1 || chestId == 3 || chestId == 5 ? chestId + 1 : chestId; }
 
 static Ref<LuckyChestCfgItem> ReadChest(int id, const Value& row) {

@@ -11,7 +11,7 @@ class LuckyChestCfgItem : public Object {
   int id = 0;
   std::string priceType;
   int priceValue = 0;
-  int priceValueSec = 0;  // the lower one that some draws cost
+  int priceValueSec = 0;  // the lower price that some draws have
   float scale = 0;
   float resetInterval = 0;  // seconds between two free draws; below 0: there are none
   int propNum = 0;
@@ -35,16 +35,16 @@ class LuckyChestCfgData : public ICfgData {
   const std::map<int, Ref<LuckyChestCfgItem>>& GetAllCfgItems() const { return _chests; }
 
   std::vector<int> GetAllRewardPlaneList(int chestId) const;
-  /// The planes that the chest is praised for: those of the last one's hundred.
+  /// The planes that the chest is advertised with: those whose ids have as many hundreds as the last one's.
   std::vector<int> GetCoreRewardPlaneList(int chestId) const;
-  /// "gold:100".
+  /// All rewards that are no planes: "gold:100".
   std::vector<std::string> GetAllRewardOtherList(int chestId) const;
-  /// Planes first.
+  /// All rewards with their chances, planes first.
   const std::vector<LuckyChestChance>& GetChances(int chestId) const;
 
  private:
   std::map<int, Ref<LuckyChestCfgItem>> _chests;
-  // By the second chest of a pair.
+  // By the id of a pair's second chest.
   std::map<int, std::vector<int>> _planes;
   std::map<int, std::vector<std::string>> _others;
   std::map<int, std::vector<LuckyChestChance>> _chances;

@@ -8,7 +8,7 @@
 /// A portrait of players.
 class AvatarInfo : public Object {
  public:
-  /// What a player needs to wear it. `Timed` ones are offered from a day on.
+  /// What a player needs to wear the portrait. `Timed` ones are offered from a day on.
   enum Kind { Free = 1, Flag = 2, ForSale = 3, ForVips = 4, Timed = 5 };
 
   std::string id;

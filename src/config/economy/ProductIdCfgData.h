@@ -20,7 +20,7 @@ class ProductIdCfgData : public IScriptableCfgData {
   /// Throws InvalidCast for an object of another class.
   void LoadConfig(const Ref<Object>& settings) override;
 
-  /// In the store of this build. An unknown key is logged, and gives an empty text.
+  /// What the store of this build calls the product. An unknown key is logged, and gives an empty text.
   std::string FindProductID(const std::string& primaryKey) const;
 
  private:

@@ -14,7 +14,7 @@ class RepositoryCfgData : public ICfgData {
   Ref<RepositoryCfgRes> GetRepoCfgRes(const std::string& id) const;
   bool IsValidRes(const std::string& id) const;
   const std::map<std::string, Ref<RepositoryCfgRes>>& GetAllRepoCfgRes() const { return _items; }
-  /// How many more of them the player can take.
+  /// How many more of these items the player can take.
   int GetRepoMax(const std::string& id) const;
 
  private:

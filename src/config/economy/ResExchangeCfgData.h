@@ -12,15 +12,15 @@ class ResExchangeItem : public Object {
   // What the player pays.
   std::string fromRes;
   int fromAmount = 0;
-  // What he gets: "gold", or "FJ_101" for a plane.
+  // What the player gets: "gold", or "FJ_101" for a plane.
   std::string toRes;
   int toAmount = 0;
   float discount = 0;  // 0: none
   int repeat = 0;
 
-  /// A pack of one size. Else the player says how much he wants.
+  /// Whether the offer is a pack of one size. Else the player says how much he wants.
   bool IsPack() const { return displayOrd <= 3; }
-  /// What he then pays.
+  /// What the player pays for the amount that he wants.
   int PriceOf(int amount) const;
 };
 
@@ -45,12 +45,12 @@ class ResExchangeCfgData_Store : public ResExchangeCfgData {
  public:
   ResExchangeCfgData_Store() : ResExchangeCfgData("storeResExchange") {}
 };
-/// For lucky coins.
+/// Offers that are paid with lucky coins.
 class ResExchangeCfgData_LuckyCoin : public ResExchangeCfgData {
  public:
   ResExchangeCfgData_LuckyCoin() : ResExchangeCfgData("luckyCoinExchange") {}
 };
-/// Things for the repository, new names and VIP time.
+/// Offers of things for the repository, new names and VIP time.
 class StorePropCfgData : public ResExchangeCfgData {
  public:
   StorePropCfgData() : ResExchangeCfgData("storeProp") {}

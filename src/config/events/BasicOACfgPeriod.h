@@ -18,11 +18,11 @@ class BasicOACfgPeriod : public Object {
 
   /// Takes the fields that all rows of activities have.
   void Read(const Value& row);
-  /// Neither at its first moment nor at its last one.
+  /// Whether the activity runs at this time. Its very first and last moment don't count.
   bool Runs(DateTime dateTime) const;
 };
 
-/// The first one that runs; none when there is none.
+/// The first period that runs; none when there is none.
 template <class P>
 Ref<P> FindActivePeriod(const std::vector<Ref<P>>& periods, DateTime dateTime) {
   const auto period = std::ranges::find_if(periods, [=](const Ref<P>& period) { return period->Runs(dateTime); });

@@ -15,7 +15,7 @@ class DailyPeriodRwdCfgItem : public Object {
   float sustain = 0;
   std::string reward;  // "gold:100"
 
-  /// Since it has begun on this day; negative before.
+  /// Seconds since the hours have begun on this day; negative before.
   double SecondsSinceStart(DateTime dateTime) const;
 };
 
@@ -26,9 +26,9 @@ class DailyPeriodRwdCfgData : public ITextCfgData {
   using ITextCfgData::LoadConfig;
   void LoadConfig(const std::optional<std::string>& cfgDataContent) override;
 
-  /// None outside of them, and in their first and last second.
+  /// The hours that run at this time. None outside of them, and in their first and last second.
   Ref<DailyPeriodRwdCfgItem> GetActivePeriod(DateTime dateTime) const;
-  /// None when there are no such ones.
+  /// None when there are no hours with this id.
   Ref<DailyPeriodRwdCfgItem> GetPeriod(int id) const;
   const std::vector<Ref<DailyPeriodRwdCfgItem>>& GetAllPeriod() const { return allItems; }
 

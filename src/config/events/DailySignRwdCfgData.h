@@ -9,11 +9,11 @@ class DailySignRwdCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "dailySignRwd"; }
 
-  /// Like "gold:100". For a scheme outside, the nearest one counts; empty when there is none.
+  /// A scheme's rewards, like "gold:100". For an unknown scheme the nearest one counts; empty when there is none.
   const std::vector<std::string>& GetRewardsWithScheme(int schemeIdx) const;
-  /// Days count from 0; empty for one outside.
+  /// The reward of a day. Days count from 0; empty for a day that the scheme doesn't have.
   std::string GetDailyReward(int schemeIdx, int rewardIdx) const;
-  /// The nearest scheme that there is; -1 without any.
+  /// The scheme itself, or the nearest one that there is; -1 without any.
   int VerifySchemeIdx(int schemeIdx) const;
 
  protected:

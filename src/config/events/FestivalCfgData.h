@@ -4,7 +4,7 @@
 
 // What festivals have besides the tasks of `OARewardTaskCfgData`.
 
-/// Each day on which the player logs in gives a reward, in their order: he misses none.
+/// Each day on which the player logs in gives the next reward, so he misses none.
 class FestivalLoginCfgItem : public Tarn::BasicOACfgPeriod {
  public:
   static constexpr const char* File = "festivalLoginRwd";
@@ -20,7 +20,7 @@ class FestivalLoginRwdCfgData : public PeriodCfgData<FestivalLoginCfgItem> {
   const std::vector<Ref<FestivalLoginCfgItem>>& GetAllFestival() const { return GetAllPeriod(); }
 };
 
-/// A reward on each day with so many shares.
+/// A reward on each day on which the player shares often enough.
 class RewardSharePeriod : public Tarn::BasicOACfgPeriod {
  public:
   static constexpr const char* File = "festivalShareRwd";
@@ -36,7 +36,7 @@ class FestivalShareCfgData : public PeriodCfgData<RewardSharePeriod> {
   void LoadConfig() override;
 };
 
-/// Takes some items, and gives others.
+/// A voucher: takes some items, and gives others.
 class FestivalExchangeVoucher : public Object {
  public:
   int voucherId = 0;

@@ -14,6 +14,6 @@ class FestivalGift : public Object {
   std::string IAPPrimaryKey;  // of its product: see `ProductIdCfgData`
 
   DateTime EndTime() const { return startTime.AddHours(duration); }
-  /// Now.
+  /// Whether the offer is open now.
   bool Effective() const;
 };

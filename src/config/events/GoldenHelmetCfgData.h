@@ -8,24 +8,25 @@
 
 /// What a level of the season pass gives: "diamond:50", or an empty text.
 struct GoldenHelmetRwdCfgItem {
-  int score = 0;            // that reaches the level
+  int score = 0;            // the score that reaches the level
   std::string platinumRwd;  // for everybody
   std::string goldenRwd;    // with a ticket
 
-  // In place of that, what seasons have of their own, by their look; and what it is worth to those who have it already.
+  // In the place of `goldenRwd`: each season has rewards of its own, by its look. `forOwner` is for players who have
+  // them already.
   std::vector<std::string> best, forOwner;
 
   std::string ToString() const;
 };
 
-/// The ticket for the golden rewards: 1 alone, 2 with some levels.
+/// The ticket for the golden rewards: 1 is the ticket alone, 2 has some levels with it.
 class GoldenHelmetCfgTicket : public Object {
  public:
   int id = 0;
   int price = 0;  // in diamonds
   int addLevel = 0;
-  float scale = 1;  // of the price, as it is shown
-  int each = 0;     // of the price: what a level that is no longer there takes off; 0: it is sold whole to the end
+  float scale = 1;  // the discount that is shown
+  int each = 0;     // by how much the price falls for each level that can't be given any more; 0: it stays
 };
 
 class GoldenHelmetSeason : public Object {
@@ -42,13 +43,13 @@ class GoldenHelmetTaskCfgDetail : public Object {
  public:
   int id = 0;
   int cond = 0;  // 0: for everybody, else with a ticket
-  // What counts for it: `DeedType`. Together they are the key of its texts.
+  // What counts for the task: see `DeedType`. Both numbers together are the key of its texts.
   int targetType = 0;
   int targetExtra = 0;
   int targetAmount = 0;
-  int score = 0;     // that it gives
+  int score = 0;     // what the task gives
   int openTime = 0;  // seconds after the season has begun
-  int uiId = 0;      // of the page where it can be done
+  int uiId = 0;      // the page where it can be done
 };
 
 /// The season pass: levels that are reached with the score of weekly tasks.
@@ -72,8 +73,8 @@ class GoldenHelmetCfgData : public ICfgData {
   int DiamondPerLev = 0;
   /// None when there is no such ticket.
   Ref<GoldenHelmetCfgTicket> GetTicket(int ticketId) const;
-  /// As it is sold to a player of this level: near the end with the levels that are left, for as much less, if the
-  /// table has a price for each. None when it would have no level then.
+  /// The ticket as it is sold to a player of this level. Near the end it has only the levels that are left, for as much
+  /// less, if the table has a price for each. None when it would have no level then.
   Ref<GoldenHelmetCfgTicket> GetTicketAt(int ticketId, int level) const;
 
   // ---- seasons and their weeks, which count from 1; times are seconds since 1970
@@ -82,7 +83,7 @@ class GoldenHelmetCfgData : public ICfgData {
   Ref<GoldenHelmetSeason> GetSeason(int id) const;
   /// None between two seasons.
   Ref<GoldenHelmetSeason> GetSeasonAtGivenTime(double timestamp) const;
-  /// The one that runs or has just ended, and the one behind it. What was earned can be claimed until that begins.
+  /// The season that runs or has just ended, and the one behind it. What was earned can be claimed until that begins.
   Ref<GoldenHelmetSeason> GetLastSeason(double timestamp) const;
   Ref<GoldenHelmetSeason> GetNextSeason(double timestamp) const;
   /// The number of the season for which a card like "S2" gives levels. "S0" is for the one that runs, or the next.

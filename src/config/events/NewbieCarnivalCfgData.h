@@ -7,7 +7,7 @@
 /// What the tasks of one kind count, on all days.
 class NewbieTaskMajorInfo : public Object {
  public:
-  /// Those that the client counts by itself; the server does all others.
+  /// Kinds that the client counts by itself; the server counts all others.
   static constexpr int PlayerLevel = 52, MedalPoints = 102, FlightSeconds = 262;
 
   int majorId = 0;
@@ -18,7 +18,7 @@ class NewbieTaskMajorInfo : public Object {
 /// The task of a kind on one day.
 class NewbieTaskCfgDetail : public Object {
  public:
-  int combineId = 0;  // of its kind times 1000, and the day from 1 on
+  int combineId = 0;  // the kind's id times 1000, and the day from 1 on
   int targetAmount = 0;
   std::string reward;  // "gold:100"
   int toPage = 0;      // where it can be done
@@ -44,7 +44,7 @@ class NewbieCarnivalCfgData : public ICfgData {
   std::vector<Ref<NewbieTaskCfgDetail>> GetNewbieTaskList(int dayIdx) const;
   const std::vector<Ref<NewbieTaskCfgDetail>>& GetAllNewbieTask() const { return _tasks; }
   const std::vector<Ref<NewbieSumRwdTaskCfgDetail>>& GetNewbieSumList() const { return _boxes; }
-  // None when there is no such one.
+  // None when there is no such task, or kind.
   Ref<NewbieTaskCfgDetail> GetNewbieTaskItem(int taskCombineId) const;
   Ref<NewbieTaskMajorInfo> GetNewbieTaskMajorInfo(int majorId) const;
 

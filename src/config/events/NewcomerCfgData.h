@@ -7,13 +7,13 @@
 
 enum class CurrencySymbol;
 
-// What there is only in a player's first days, besides `MedalOfHonorCfgData` and `NewbieCarnivalCfgData`.
+// Two events of a player's first days. The others are `MedalOfHonorCfgData` and `NewbieCarnivalCfgData`.
 
-/// Victories in a group on one day.
+/// A task of the team carnival: victories in a group on one day.
 class TeamCarnivalTaskCfgDetail : public Object {
  public:
   int id = 0;
-  // What counts: see the server's deeds.
+  // What counts: see `DeedType`.
   int targetType = 0;
   int targetExtra = 0;
   int targetAmount = 0;
@@ -33,8 +33,8 @@ class TeamCarnivalCfgData : public ICfgData {
   std::vector<Ref<TeamCarnivalTaskCfgDetail>> taskList;
 };
 
-/// Whoever pays enough real money in his first days gets a reward at each of some levels. They are known by their
-/// place.
+/// The growth fund: a player who pays enough real money in his first days gets a reward at each of some levels. The
+/// servers know a reward by its place in the list.
 class GrowFundCfgData : public ICfgData {
  public:
   void LoadConfig() override;
@@ -46,7 +46,7 @@ class GrowFundCfgData : public ICfgData {
   const std::vector<Ref<OARewardTaskCfgItem>>& GetTaskList() const { return taskList; }
   /// None when there is no such task.
   Ref<OARewardTaskCfgItem> GetTask(int taskIdx) const;
-  /// Whether the player can take one.
+  /// Whether the player can take a reward.
   bool IsHaveCanReceive() const;
 
  private:

@@ -23,7 +23,7 @@ class OARewardTaskCfgData : public ITextCfgData {
   std::vector<Ref<OARewardTaskPeriod>> _periods;
 };
 
-// ---------------------------------------------------------------- for battles
+// ---------------------------------------------------------------- tasks for battles
 
 class OAFightRwdCfgData : public OARewardTaskCfgData {
  protected:
@@ -43,7 +43,7 @@ class BigFightRwdCfgData : public OAFightRwdCfgData {
   BigFightRwdCfgData() : OAFightRwdCfgData("bigFightRwd") {}
 };
 
-// ---------------------------------------------------------------- for spending what the game gives
+// ---------------------------------------------------------------- tasks for spending what the game gives
 
 class OAConsumeRwdCfgData : public OARewardTaskCfgData {
  protected:
@@ -59,7 +59,7 @@ class SumConsumeRwdCfgData : public OAConsumeRwdCfgData {
   SumConsumeRwdCfgData() : OAConsumeRwdCfgData("sumConsumeRwd") {}
 };
 
-// ---------------------------------------------------------------- for real money
+// ---------------------------------------------------------------- tasks for real money
 
 class OARechargeRwdCfgData : public OARewardTaskCfgData {
  protected:

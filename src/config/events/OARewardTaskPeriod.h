@@ -6,7 +6,7 @@ class OARewardTaskCfgItem : public Object {
  public:
   std::string targetType;  // what counts: "VW" are wins in ranked battles
   float targetAmount = 0;
-  // Of real money.
+  // Amounts of real money.
   float targetAmount_CNY = 0;
   float targetAmount_USD = 0;
   std::string reward;  // "gold:100,coinF:5"

@@ -4,7 +4,7 @@
 #include "config/ICfgData.h"
 #include "config/events/BasicOACfgPeriod.h"
 
-/// When an activity runs, and what each time of it brings. `Period` names the file, and reads its rows.
+/// The periods in which an activity runs, and what each of them brings. `Period` names the file, and reads its rows.
 template <class Period>
 class PeriodCfgData : public ICfgData {
  public:

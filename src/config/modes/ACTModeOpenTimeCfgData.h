@@ -10,12 +10,12 @@ class ACTModeOpenTimeCfgData : public IScriptableCfgData {
   /// Throws InvalidCast for an object of another class.
   void LoadConfig(const Ref<Object>& settings) override;
 
-  /// Today.
+  /// Whether the mode is open today.
   bool IsModeOpen(GameMode mode) const;
   bool IsModeOpen(GameMode mode, int weekday) const;
   /// Throws ArgumentError for a mode that has no days of its own.
   const std::vector<int>& GetModeWeek(GameMode mode) const;
-  /// Only for modes that have days.
+  /// Opens a mode on another day. Only for modes that have days.
   void AddTime(GameMode gameMode, int dayOfWeek);
 
  private:

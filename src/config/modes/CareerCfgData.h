@@ -19,7 +19,7 @@ class CareerCfgData : public ICfgData {
   Ref<CareerDisplayItem> GetDisplayItem(GameMode mode, int missionID) const;
   /// What the second star is given for.
   CareerSubtaskType GetMajorSubtaskType(GameMode mode, int missionID) const;
-  /// Of the first mission with this id, whatever its mode; 0 when there is none.
+  /// The stage of the first mission with this id, whatever its mode; 0 when there is none.
   int GetStage(int missionId) const;
 
   std::vector<Ref<CareerTask>> GetTaskListInStage(int stageID) const;

@@ -14,7 +14,7 @@ class CareerDisplayItem : public Object {
   GameMode MType{};
   int MissionID = 0;
   CareerDisplayType DType = CareerDisplayType::BossLv;
-  int Para = 0;  // the boss's rank, the number of waves, the enemies' text, or seconds
+  int Para = 0;  // the boss's rank, the number of waves, the number in the enemies' text, or seconds
   std::string Terrain;
   std::string MissionIcon;
 

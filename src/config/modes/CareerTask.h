@@ -24,7 +24,7 @@ class CareerTask : public Object {
   int StageID = 0;
   GameMode MissionMode{};
   int MissionID = 0;   // within its mode
-  int NeedStar = 0;    // of the whole career, to play it
+  int NeedStar = 0;    // stars of the whole career that open it
   int Difficulty = 0;  // orders the missions of a stage
   /// A battle earns a star for each condition before the first one that it misses.
   std::vector<CareerSubtask> TaskList;

@@ -11,25 +11,25 @@ class GameModeHelper {
   /// The races of the week.
   static bool IsRaceMode(GameMode gameMode);
   static bool CannonOnlyMode(GameMode gameMode);
-  /// Teams against each other.
+  /// Whether teams fight each other.
   static bool IsPVPMode(GameMode gameMode);
-  /// The other battles with tasks.
+  /// Whether it is one of the event modes, like the battle for flags.
   static bool IsActMode(GameMode gameMode);
-  /// Nothing is won there.
+  /// Whether nothing can be won.
   static bool IsFreeMode(GameMode gameMode);
   static bool IsPracticeMode(GameMode gameMode);
-  /// Each plane for itself.
+  /// Whether each plane fights for itself.
   static bool IsNullCampMode(GameMode gameMode);
   static bool IsCampMode(GameMode gameMode);
   static bool IsTimeLimitMode(GameMode gameMode);
-  /// The lives that are left are shown.
+  /// Whether pages show how many lives a pilot has left.
   static bool IsMultiLife(GameMode gameMode);
 
   // ---- what players may do
   static bool ModeCanTeam(GameMode gameMode);
   static bool ModeCanWatching(GameMode gameMode);
   static bool CanExitMode(GameMode gameMode);
-  /// Planes have missiles against targets on the ground.
+  /// Whether planes have missiles against targets on the ground.
   static bool MissileGrEnableMode(GameMode gameMode);
   static bool DisplayColorSmokeMode(GameMode gameMode);
 

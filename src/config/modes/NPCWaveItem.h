@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-/// Some planes of one NPC in a wave.
+/// A part of a wave: some planes that are flown by the same NPC.
 struct NPCWaveItem {
   int AiID = 0;
   int Amount = 0;

@@ -10,7 +10,7 @@ class SurvivalModeCfgData : public TextCfgData {
   std::string ConfigFileName() const override { return "survivalModeData"; }
 
   int MaxWave() const { return static_cast<int>(_waves.size()); }
-  /// The nearest one when there is no such wave; none only when there are no waves at all.
+  /// For an unknown wave the nearest one counts; none only when there are no waves at all.
   Ref<SurvivalWaveData> GetWaveData(int waveID) const;
 
  protected:

@@ -23,7 +23,7 @@ class MathAreaData : public Object {
   Threshold BDBLevelThreshold;
   Threshold TSCLevelThreshold;
 
-  // ---- an opponent's, at random
+  // ---- the factor and the medals of an opponent, at random
   int GetFactor() const;
   int GetMedal() const;
   int GetLevel(GameMode gameMode) const;
@@ -35,9 +35,9 @@ class MatchAreaCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "matchAreaData"; }
 
-  /// By match factor: beyond the ends the nearest one counts. None in a gap.
+  /// The area of a match factor. Beyond the ends the nearest one counts; none in a gap.
   Ref<MathAreaData> GetMathAreaData(float factor) const;
-  /// By number; the same.
+  /// The same by the area's number.
   Ref<MathAreaData> GetMathAreaData(int area) const;
 
  protected:

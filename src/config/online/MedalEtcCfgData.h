@@ -24,7 +24,7 @@ class MedalEtcCfgData : public TextCfgData {
   int MaxArea = 0;
 
   int GetArea(int medal) const;
-  /// One without rewards that nobody reaches when the file lacks the area.
+  /// For an area that the file lacks: one without rewards, which nobody reaches.
   MedalEtcCfgItem GetCfgItem(int area) const;
   int GetMinMedal(int area) const { return GetCfgItem(area).minMedal; }
   int Get1v1KillGold(int area) const { return GetCfgItem(area).rwd1v1; }

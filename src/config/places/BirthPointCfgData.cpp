@@ -35,7 +35,7 @@ void BirthPointCfgData::Load(const std::string& cfgDataContent) {
       AddNew(_data, mode, std::move(terrains));
     });
   } catch (const std::exception& error) {
-    Log::Exception(error);  // the modes before it can be played
+    Log::Exception(error);  // the modes that were read before can still be played
   }
 }
 

@@ -15,7 +15,7 @@ class BirthPointCfgData : public TextCfgData {
   using Points = std::vector<Ref<Coord>>;
 
   std::string ConfigFileName() const override { return "birthPointData"; }
-  /// None when the file does not have the mode there.
+  /// None when the file has no places for the mode in this landscape.
   std::optional<Points> GetBirthPoints(GameMode gameMode, TerrainName terrainName) const;
 
  protected:

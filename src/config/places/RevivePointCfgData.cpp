@@ -18,7 +18,7 @@ void RevivePointCfgData::Load(const std::string& cfgDataContent) {
       points.push_back({ToVector3(parts[0]), DataUtil::Parse<int>(parts[1])});
     });
   } catch (const std::exception& error) {
-    Log::Exception(error);  // the points before it count
+    Log::Exception(error);  // the points that were read before still count
   }
 }
 
@@ -28,7 +28,7 @@ static glm::vec3 RandomPoint() {
   return {x, 2000, z};
 }
 
-/// The weight of a point counts so many times when the nearest enemy is nearer than this.
+/// A point's weight is multiplied by the number beside the first distance that the nearest enemy is within.
 static constexpr std::pair<float, int> kDistances[] = {{3300, -1}, {3800, 2}, {4800, 4}, {6000, 2}};
 
 static int WeightAmong(const std::vector<glm::vec3>& enemies, const RevivePointData& point) {

@@ -10,11 +10,11 @@ class TerrainBoundaryCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "terrainBoundaryData"; }
 
-  /// How much higher the sky stands.
+  /// How much higher the sky stands in this landscape.
   float GetSkyboxOffset(TerrainName terrainName) const;
   float GetMinHeight(TerrainName terrainName) const;
   float GetMaxHeight() const { return _maxHeight; }
-  /// To the sides only.
+  /// The same to the sides only.
   bool IsOutHorizLimit(glm::vec3 pos) const;
   bool IsOutOfTerrain(glm::vec3 position) const;
 

@@ -5,7 +5,7 @@
 #include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 
-/// The members count by their place; what they are called does not matter.
+/// The file's members count by their place; what they are called does not matter.
 static std::optional<PropertyStc> ReadProperty(const Value& row) {
   constexpr size_t kMembers = 13;
   if (!row.IsDictionary() || row.Size() < kMembers) throw FormatError("It should have 13 members.");

@@ -22,8 +22,8 @@ class PlaneEtcInfo : public Object {
   int UnlockArg = 0;  // the level, stars or medals that it takes
 
   ResCost Price;
-  int AdvPri = 0;  // in diamonds, before it is unlocked
-  int PshPri = 0;  // as an offer
+  int AdvPri = 0;  // in diamonds, to buy it before it is unlocked
+  int PshPri = 0;  // while it is on offer
   int ActPri = 0;
   int GifPri = 0;  // as a gift for another player
 

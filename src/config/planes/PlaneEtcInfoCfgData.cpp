@@ -126,7 +126,7 @@ PlaneEtcInfoCfgData::Rows PlaneEtcInfoCfgData::GetPlaneEtcInfoList(PlaneCategory
 PlaneEtcInfoCfgData::Rows PlaneEtcInfoCfgData::GetPlaneEtcInfoList(PlaneCategory lowCat, PlaneCategory highCat,
                                                                    int num) const {
   const auto [lowest, highest] = std::minmax(lowCat, highCat);
-  constexpr int kMost = 100;  // no battle has more, but a script could ask for them
+  constexpr int kMost = 100;  // no battle has more planes, but a script could ask for them
   const int count = std::clamp(num, 0, kMost);
   Rows rows;
   for (const PlaneCategory category : {PlaneCategory::B, PlaneCategory::A, PlaneCategory::S, PlaneCategory::X}) {

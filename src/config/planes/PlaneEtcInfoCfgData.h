@@ -20,9 +20,9 @@ class PlaneEtcInfoCfgData : public ICfgData {
   PlaneCategory GetPlaneCategory(int planeId) const;
 
   // ---- for the player
-  /// The plane that comes before this one on the way of levels or stars; this one when there is none.
+  /// The plane before this one among those that open with levels, or with stars; this one itself when there is none.
   int FindPreSameUnlockTypePlane(int planeId) const;
-  /// Whether diamonds buy it before it is unlocked.
+  /// Whether diamonds buy the plane before it is unlocked.
   bool CanAdvanceBuy(int planeId) const;
   bool IsPlaneUnlocked(int planeId) const;
   /// `flag` is 1 when `cost` buys the plane now, 2 when it does so in advance, and 0 when nothing does: then `cost`
@@ -37,7 +37,7 @@ class PlaneEtcInfoCfgData : public ICfgData {
   const Rows& GetAllPlaneEtcInfo() const { return _dataList; }
 
   // ---- random choices, the highest id first
-  /// From these classes and those between. The basic plane fills up what is missing.
+  /// Planes of these classes and those between. The basic plane fills up what is missing.
   Rows GetPlaneEtcInfoList(PlaneCategory lowCat, PlaneCategory highCat, int num) const;
   /// Each with the chance of its weight, none twice.
   Rows GetPlaneEtcInfoList(const std::vector<int>& planeIDList, const std::vector<float>& probList, int num) const;

@@ -14,7 +14,7 @@ static const std::map<ParameterType, float Common::*> kAdded = {
     {missileDamage, &Common::MissileDamage},
     {cannonDamage, &Common::CannonDamage},
 };
-/// Here the offset is a share of the common value.
+/// Attributes whose offset is a share of the common value.
 static const std::map<ParameterType, float Common::*> kScaled = {
     {energyRegeneration, &Common::EnergyRegeneration},
     {dfmMaxTraceTime, &Common::DfmMaxTraceTime},

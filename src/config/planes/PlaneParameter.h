@@ -14,7 +14,7 @@ class PlaneParameter : public Object {
 
   int Id;
   PlaneNature Nature;
-  /// The offsets.
+  /// The plane's offsets.
   AttrMap Attr;
 
   /// The plane's value of an attribute: with its own offset, without, or with another one.

@@ -11,14 +11,14 @@ class LevelRaceCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "levelRaceData"; }
 
-  /// Of all classes, one after the other.
+  /// The levels of all classes, one after the other.
   std::vector<Ref<LevelRaceData>> DataList;
 
   /// None when there is no such level.
   Ref<LevelRaceData> GetLevelRaceData(LevelRaceType raceType, int level) const;
   int GetMaxLevel(LevelRaceType raceType) const;
   bool IsOpen(LevelRaceType raceType) const;
-  /// The planes that may take part.
+  /// The class of planes that may take part.
   PlaneCategory GetMatchCategory(LevelRaceType raceType) const;
 
  protected:

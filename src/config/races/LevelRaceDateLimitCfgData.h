@@ -16,7 +16,7 @@ class LevelRaceDateLimitCfgData : public TextCfgData {
   int CloseOffsetSecondsX2 = 0;
   std::optional<int> ZoneOffsetSeconds;  // of the races' clock to universal time; without it that of the player counts
 
-  /// Now, on the races' clock.
+  /// The present second of the week, on the races' clock.
   double SecondsOfWeek() const;
   /// The race that is open, or the next one to open.
   GameMode GetCurrentCareLevelRaceMode() const;

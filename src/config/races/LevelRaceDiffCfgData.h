@@ -8,7 +8,7 @@
 class LevelRaceDiffCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "levelRaceDiff"; }
-  /// One without any changes when the file has none.
+  /// A difference without any changes when the file has none.
   Ref<LevelRaceDiff> GetDiffWithSeed(int seed) const;
 
  protected:

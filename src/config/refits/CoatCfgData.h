@@ -41,7 +41,7 @@ class CoatCfgData : public ICfgData {
 
   /// None when there is no such coat.
   Ref<CoatEtcInfo> GetCoatEtcInfo(int coatId) const;
-  /// The one that the plane has from the beginning; 0 when there is none.
+  /// The coat that the plane has from the beginning; 0 when there is none.
   int GetDefaultCoat(int planeId) const;
   Rows GetSuitCoatList(int planeId) const;
   Rows GetCoatEtcInfoByType(CoatType coatType) const;

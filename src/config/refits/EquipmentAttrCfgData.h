@@ -10,7 +10,7 @@ class EquipmentAttrCfgData : public TextCfgData {
   std::string ConfigFileName() const override { return "equipAttr"; }
 
   AttrMap GetEquipmentAttr(int equipId, int star, int level) const;
-  /// With this star and level, and those before: of each attribute the largest value counts.
+  /// What the equipment does at this star and level. Those before count, too: each attribute has its largest value.
   AttrMap GetEquipmentTotalAttr(int equipId, int star, int level) const;
 
  protected:

@@ -11,9 +11,9 @@ class EquipmentCfgData : public ICfgData {
   void LoadConfig() override;
 
   int GetMaxStar(int equipId) const;
-  /// Within a star; the nearest one counts when there is no such star.
+  /// The highest level of a star; the nearest star counts when there is no such one.
   int GetMaxLevel(int equipId, int star) const;
-  /// Of reaching this star and level; none when it can't be bought.
+  /// What it costs to reach this star and level; none when it can't be bought.
   std::optional<ResCost> GetEquipmentPrice(int planeId, int equipId, int star, int level) const;
 
  private:

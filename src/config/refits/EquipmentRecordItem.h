@@ -8,5 +8,5 @@ struct EquipmentRecordItem {
   int level = 0;
 };
 
-/// By plane and equipment: "101@3".
+/// A player's equipment, by plane and place: "101@3".
 using EquipmentRecords = std::map<std::string, EquipmentRecordItem>;

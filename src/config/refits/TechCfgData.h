@@ -23,13 +23,14 @@ class TechCfgData : public ICfgData {
   std::vector<int> GetPlaneTechList(int planeId) const;
   /// The level of each technology when all are at their highest.
   std::map<int, int> GetFullTech(int planeId) const;
-  /// Whether the technology there can be developed, with these levels. One at its highest before it is enough.
+  /// Whether the technology at a position can be developed, with these levels. It is enough that one before it is at
+  /// its highest.
   bool IsOpen(int planeId, int pos, const std::map<int, int>& levels) const;
 
   // ---- what a level costs; none when it can't be bought
   /// For planes of the price system T1.
   std::optional<ResCost> GetPrice(int planeId, int techId, int level) const;
-  /// For those of T2.
+  /// The same for planes of T2.
   std::optional<ResCost> GetPrice_Dark(int planeId, int techId, int level) const;
 
  private:

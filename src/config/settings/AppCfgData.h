@@ -6,15 +6,15 @@ class AppCfgData : public SettingsCfgData {
  public:
   AppCfgData() : SettingsCfgData("appCfg") {}
 
-  // ---- cannon batteries: bullets that only look like ones
+  // ---- cannon batteries: bullets that do no harm, for the looks only
   bool DisplayFakeBullet = false;
   int FakeBulletCnt = 0;  // at most so many fly at once
   int FakeBulletSpeed = 0;
-  float FakeBulletMinItv = 0;  // between two of a battery
+  float FakeBulletMinItv = 0;  // seconds between two of a battery
   float FakeBulletMaxItv = 0;
-  int FakeBulletRandomArea = 0;  // they miss by at most this
+  int FakeBulletRandomArea = 0;  // how far they miss at most
   int FakeBulletRange = 0;
-  /// Of the real ones of warships.
+  /// The speed of the real bullets of warships.
   float CannonBatteryBulletSpeed = 0;
 
   // ---- a battle's course
@@ -29,12 +29,12 @@ class AppCfgData : public SettingsCfgData {
   float TimeRewardFadeout = 0;
   float TimeRewardSustain = 0;
 
-  // ---- from where on cameras see
+  // ---- the near planes of cameras, which don't draw what is closer
   float EnterAnimCameraNCP = 0;
-  float DfmCameraNCP_Android = 0;  // everywhere
+  float DfmCameraNCP_Android = 0;  // on all systems
   float DfmCameraNCP_iOS = 0;
 
   bool EnableLanguageSetting = false;
-  /// Tutorials that follow when a feature opens.
+  /// Whether more tutorials follow when a feature opens.
   bool OpenExtraGuide = false;
 };

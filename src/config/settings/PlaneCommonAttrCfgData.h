@@ -70,7 +70,7 @@ class PlaneCommonAttrCfgData : public TextCfgData {
 
   // ---- a missile's flight
   float DecoyEffectDis = 0;
-  float MissileDownTime = 0;  // it falls before it flies
+  float MissileDownTime = 0;  // seconds that it falls before it flies
   float MissileDownSpeed = 0;
   float AiMissileInitSpeed = 0;
   float MissileFormulaParamX = 0;  // it turns after (distance - X) / Y seconds

@@ -14,7 +14,8 @@ class SettingsCfgData : public ICfgData {
  public:
   void LoadConfig() override;
 
-  /// The default counts when there is no such value. What is null in the file keeps the default of its first reader.
+  /// The default counts when the file has no such value. A value that is null there keeps the default of its first
+  /// reader.
   template <class T>
   T Get(const std::string& key, T defaultValue) {
     const Value* value = _dict ? _dict->Find(key) : nullptr;

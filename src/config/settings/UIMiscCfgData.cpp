@@ -4,7 +4,7 @@
 
 void UIMiscCfgData::LoadConfig() {
   const CfgRows file("uiMisc");
-  // Pages show everything else when a part is wrong.
+  // When a part of the file is wrong, pages still show everything else.
   const auto read = [&](std::string_view section, auto& names) {
     try {
       file.Section(section).Fill(names);

@@ -12,7 +12,7 @@ class UIMiscCfgData : public ICfgData {
   std::string GetIconNameWithIconId(int iconId) const;
   std::string GetIconNameWithResId(const std::string& resId) const;
   std::string GetIconNameWithWeaponId(int weaponId) const;
-  /// The key of its name in the language tables; the id itself when it has none.
+  /// The key of a thing's name in the language tables; the id itself when it has none.
   std::string GetResNameKeyWithResId(const std::string& resId) const;
 
  private:

@@ -9,7 +9,7 @@ class Achievement : public Object {
  public:
   int id = 0;
   std::string tag;    // what counts for it: "PVP1Kill"
-  int condition = 0;  // how much of it
+  int condition = 0;  // how much of that it takes
   int reward = 0;     // in diamonds
 };
 
@@ -23,7 +23,7 @@ class AchievementCfgData : public ITextCfgData {
   /// None when there is no such achievement.
   Ref<Achievement> GetAchievement(int id) const;
   std::vector<Ref<Achievement>> GetAchievementList(const std::string& tag) const;
-  /// In the order in which they first stand in the file.
+  /// The tags, in the order in which they first stand in the file.
   const std::vector<std::string>& GetAllAchievementTag() const { return _tags; }
   /// Also true when there is no such achievement.
   bool IsLastAchievementWithSameTag(int id) const;

@@ -7,11 +7,11 @@
 
 class DailyTaskCfgDetail : public Object {
  public:
-  int score = 0;         // that it gives towards the day's boxes
+  int score = 0;         // what the task gives towards the day's boxes
   int taskType = 0;      // what counts for it: `DeedType`
   int targetExtra = 0;   // below 1: whatever the kind
-  int targetAmount = 0;  // how much of it
-  int level = 0;         // of the players who get it
+  int targetAmount = 0;  // how much of that it takes
+  int level = 0;         // players of this level and above get it
   std::string reward;    // "gold:100,coinF:5"
   int redirect = 0;      // the page where it can be done
   int iconId = 0;
@@ -24,7 +24,7 @@ class DailyTaskCfgData : public TextCfgData {
 
   /// None when there is no such task.
   Ref<DailyTaskCfgDetail> GetDailyTaskCfgDetail(int id) const;
-  /// Those that a player of this level can get.
+  /// The tasks that a player of this level can get.
   std::vector<int> GetTaskIds(int level) const;
 
  protected:

@@ -1,7 +1,7 @@
 #pragma once
 
-/// What players do, as tasks know it: the numbers under "tt" in their tables. With each stands what its qualifier
-/// tells; the tables have that under "te", where 0 is any.
+/// What players do, as tasks know it: the numbers under "tt" in their tables. The comments say what a deed's qualifier
+/// tells; tables have that under "te", where 0 means any.
 enum class DeedType {
   LogIn = 1,  // for the first time in a day
   Share = 2,
@@ -17,7 +17,7 @@ enum class DeedType {
   GivePlane = 21,
   GiveCoat = 22,
 
-  // The player has them, nothing counts them up.
+  // Not counted deed by deed: the player's record has these numbers.
   Level = 52,
   Medals = 102,
   TotalFlightSeconds = 262,

@@ -10,10 +10,10 @@ class LevelTrack {
 
   int MaxLevel() const;
   int GetMinPoints(int level) const;
-  /// From this level to the next one. Nothing leads beyond the last one.
+  /// Points from this level to the next one. Nothing leads beyond the last one.
   int GetLevelUpNeed(int level) const;
   int GetLevel(int points) const;
-  /// Within the level, from 0 to 1; 1 on the last one.
+  /// How far the points are within their level, from 0 to 1; 1 on the last one.
   float GetProgress(int points) const;
 
  private:

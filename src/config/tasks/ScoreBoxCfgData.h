@@ -7,7 +7,7 @@
 
 class ScoreBoxCfgDetail : public Object {
  public:
-  int score = 0;       // that opens it
+  int score = 0;       // the score that opens it
   std::string reward;  // "gold:100,coinF:5"
 };
 

@@ -10,7 +10,7 @@ void MissileColliderSizeCfgData::Load(const std::string& cfgDataContent) {
       (key == "Default" ? _defaultSize : _colliderSizes[DataUtil::Parse<GameMode>(key)]) = FromValue<float>(size);
     });
   } catch (const std::exception& error) {
-    Log::Exception(error);  // the modes before it keep their sizes
+    Log::Exception(error);  // the modes that were read before keep their sizes
   }
 }
 

@@ -12,7 +12,7 @@ class WeaponAttrCfgData : public TextCfgData {
   /// None when there is no such weapon.
   Ref<WeaponAttr> GetWeaponAttr(int weaponId) const;
   float GetMissileMaxTraceAngle(int weaponId) const;
-  /// Pages leave these out.
+  /// Whether pages leave the attribute out.
   bool IsIgnoreOnUI(ParameterType key) const;
 
   // The ids of each kind, in the order of the file.

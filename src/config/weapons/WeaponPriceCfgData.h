@@ -13,7 +13,7 @@ class WeaponPriceCfgData : public TextCfgData {
 
   std::optional<WeaponWares> GetWeaponWares(int weaponId) const;
   bool IsFreeWeapon(int weaponId) const;
-  /// The free missile for a kind that has none.
+  /// The weapon of this kind that costs nothing; the free missile for a kind that has none.
   int GetFreeWeapon(WeaponType wType) const;
 
   /// The first weapon of each kind that costs nothing.

@@ -100,7 +100,7 @@ Ref<AssetBundleLoadOperation> ABManager::LoadAssetBundle(const std::string& bund
   return operation;
 }
 
-/// Whether it was there already.
+/// Begins to load a bundle. True when it was there already.
 bool ABManager::LoadAssetBundleInternal(const std::string& bundle) {
   if (const auto loaded = state.Loaded.find(bundle); loaded != state.Loaded.end()) {
     loaded->second->ReferencedCount++;
@@ -135,7 +135,7 @@ void ABManager::LoadDependencies(const std::string& bundle) {
 void ABManager::ProcessFinishedOperation(const std::string& bundle, const Ref<BundleLoad>& load) {
   if (!load->Bundle) {
     Log::Error(bundle + " is missing or damaged");
-    // A name that nobody knows says nothing about the content.
+    // The content is whole even if somebody asks for a bundle that doesn't exist.
     if (!AssetBundleManifest || !AssetBundleManifest->Needs(bundle)) return;
     // The shipped content is copied again at the next chance.
     Broken.push_back(bundle);

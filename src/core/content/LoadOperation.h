@@ -8,11 +8,11 @@ namespace GameFramework {
 /// Something that the bundle manager is working on: await it, or ask `Done`.
 class LoadOperation : public Operation {
  public:
-  /// The manager's turn. False when nothing is left to do.
+  /// Goes on with the work: the manager calls this again and again. False when nothing is left to do.
   virtual bool Update() = 0;
 };
 
-/// A bundle on its way, with those that it needs. It is done, too, when that has failed.
+/// A bundle that is being loaded, with those that it needs. It is done, too, when that has failed.
 class AssetBundleLoadOperation : public LoadOperation {
  public:
   explicit AssetBundleLoadOperation(std::string bundle) : _bundle(std::move(bundle)) {}
@@ -22,7 +22,7 @@ class AssetBundleLoadOperation : public LoadOperation {
   const std::string _bundle;
 };
 
-/// An asset on its way; its bundle may be, too.
+/// An asset that is being loaded, as its bundle may be, too.
 class AssetBundleLoadAssetOperation : public LoadOperation {
  public:
   AssetBundleLoadAssetOperation(Ref<AssetBundleLoadOperation> bundleLoad, std::string bundle, std::string asset,

@@ -6,7 +6,7 @@
 
 using GameFramework::ABManager;
 
-// The classes of what is loaded need only be named here: the descriptions know them.
+// It is enough to declare the classes of assets here: the descriptions know them.
 
 template <class T>
 static Ref<T> Load(const std::string& bundle, const std::string& name) {

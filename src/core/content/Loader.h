@@ -43,8 +43,8 @@ class Loader {
     return GameFramework::ABManager::LoadAsset<T>(kSettings, ProcessPath(path));
   }
   static Ref<Asset> ScriptableConfigLoader(const std::string& path);
-  /// The first settings that one of these names has, or what their class says by itself. Ask each time instead of
-  /// keeping them: who asks before there is content, or before an update, gets others than later.
+  /// The settings that there are under the first of these names, or else the defaults of their class. Ask each time
+  /// instead of keeping them: before there is content, or before an update, they are others than later.
   template <class T, class... Names>
   static Ref<T> SettingsOrDefaults(const Names&... names) {
     static const auto& defaults = *new Ref<T>(New<T>());  // never destroyed

@@ -21,7 +21,7 @@ class PrefabLoader : public Component {
   /// The copy.
   Ref<SceneObject> Go;
 
-  /// Only once.
+  /// Makes the copy, if it wasn't made before.
   void LoadPrefab();
   void Awake() override;
 };

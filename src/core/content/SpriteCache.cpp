@@ -16,7 +16,7 @@ Ref<Sprite> SpriteCache::GetSprite(const std::string& spriteName) {
   const auto known = _caches.find(spriteName);
   if (known != _caches.end()) return known->second;
   const auto sprite = Loader::SpriteLoader(spriteName);
-  if (GameFramework::ABManager::Loaded) _caches[spriteName] = sprite;  // before that there may still come one
+  if (GameFramework::ABManager::Loaded) _caches[spriteName] = sprite;  // before that the sprite may still come
   return sprite;
 }
 

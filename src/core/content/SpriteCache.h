@@ -12,7 +12,7 @@ class SpriteCache : public MonoSingletonAC<SpriteCache> {
   /// None when there is no such sprite.
   static Ref<Sprite> Get(const std::string& spriteName);
   Ref<Sprite> GetSprite(const std::string& spriteName);
-  /// The content is about to change.
+  /// To be called when the content is about to change.
   void Clear();
 
  protected:
@@ -26,7 +26,7 @@ class SpriteCache : public MonoSingletonAC<SpriteCache> {
 class SpriteLoader : public Component {
  public:
   std::string Name;
-  /// That of the own object, unless it is set.
+  /// Where the sprite is shown: the image of the own object, unless it is set.
   Ref<::Image> Image;
 
   void Validate() override;

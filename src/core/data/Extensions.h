@@ -29,7 +29,7 @@ inline glm::quat ToQuaternion(glm::vec4 v) { return {v.w, v.x, v.y, v.z}; }
 /// enumerations. None when the type is another one, the value itself when it does not convert; both are logged.
 Value ConvertToBaseType(const Value& value, const std::type_info& type);
 
-/// Flags of servers: other numbers are neither.
+/// Flags of servers are 1 or 0. Any other number is neither true nor false.
 inline bool IsTrue(int flag) { return flag == 1; }
 inline bool IsFalse(int flag) { return flag == 0; }
 
@@ -44,13 +44,13 @@ void Merge(Map& map, const Map& other, bool replaceDuplicateKey) {
   }
 }
 
-/// Each item in its order; an error of the action ends it.
+/// Calls the action with each item in its order. An error of the action ends that.
 template <class Items, class Action>
 void ForEach(const Items& items, const Action& action) {
   for (const auto& item : items) action(item);
 }
 
-/// Blanks of other scripts count, too.
+/// Blanks of other writing systems count, too.
 bool IsNullOrWhiteSpace(std::string_view text);
 
 /// Two digits a byte: "0AFF".

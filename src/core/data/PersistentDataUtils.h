@@ -9,7 +9,7 @@ namespace Common {
 /// Files that have to last, by their path below the writable folder.
 class PersistentDataUtils {
  public:
-  /// Tries it.
+  /// Tries to write there.
   static bool IsDirectoryWritable(const std::string& path);
   /// The whole path; none when there is no such file.
   static std::optional<std::string> GetPersistentFile(const std::string& relativePath);
@@ -24,7 +24,7 @@ class PathUtils {
   static std::string PathCombine(const std::string& a, const std::string& b, const std::string& c);
   static std::string PathCombine(const std::string& a, const std::string& b, const std::string& c,
                                  const std::string& d);
-  /// At least one.
+  /// Takes at least one piece.
   static std::string PathCombine(const std::vector<std::string>& pieces);
 };
 

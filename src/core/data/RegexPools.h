@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/text/Pattern.h"
 
-/// What several parts of the game recognise names and inputs by.
+/// Patterns by which several parts of the game recognise names and inputs.
 struct RegexPools {
   // The moving parts of a plane's model.
   static const Pattern SpoilerRegex, SpoilerLRegex, SpoilerRRegex;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/type/Value.h"
 
-/// What only scripts pass. C++ never means a method that takes it.
+/// An argument that only scripts pass: no call in C++ chooses a method that takes it.
 struct FromScript {
   Value Passed;
   bool Given = false;

@@ -35,7 +35,7 @@ std::string detail::CallbackName(const std::vector<std::string>& arguments) {
   return arguments.empty() ? "Callback" : "Callback<" + name + ">";
 }
 
-/// As a script names it: "int, string". It stays, since events refer to it.
+/// The type that a script names: "int, string". It is never destroyed, since events refer to it.
 static const CallbackType& TypeNamed(const std::string& types) {
   std::vector<std::string> names;
   for (const auto type : Split(types, ',')) names.emplace_back(Trim(type));
@@ -137,7 +137,7 @@ void Messenger::ClearListener(const std::string& eventType) {
       Format("Broadcasting message {0} but listeners have a different signature than the broadcaster.", eventType));
 }
 
-/// What the quick way below does not settle.
+/// Finds an event's listeners where the quick way below doesn't.
 [[gnu::noinline]] static Chain* SearchListeners(std::string_view eventType, const CallbackType& type,
                                                 MessengerMode mode) {
   const auto entry = Find(eventType);

@@ -12,15 +12,16 @@
 ///   Messenger::AddListener("MoneyUpdate", this, &MainPage::OnMoneyUpdate);  // goes with the page
 ///   Messenger::Broadcast("MoneyUpdate", 500);
 ///   Messenger::Broadcast<float>("Fuel", 1);  // where the number itself is of another type
-/// A script names the types: Messenger.AddListener("MoneyUpdate", "int", function(money) ... end).
+/// A script names the types: Messenger.AddListener("MoneyUpdate", "int", function(money) ... end). Some events have
+/// listeners here, but only scripts of servers send them: tests/tools/events.txt lists these.
 class Messenger {
  public:
   /// `handler` is a function, a lambda or a `Callback`; or an object and its method. Throws ListenerException when the
   /// event's listeners take other arguments.
   template <class... Handler>
   static void AddListener(std::string_view eventType, Handler... handler);
-  /// Takes the one that was added last, if there are several equal ones. Throws ListenerException when nobody listens
-  /// to the event, or only to other arguments.
+  /// Removes the listener that was added last, if there are several equal ones. Throws ListenerException when nobody
+  /// listens to the event, or only to other arguments.
   template <class... Handler>
   static void RemoveListener(std::string_view eventType, Handler... handler);
   static void ClearListener(const std::string& eventType);

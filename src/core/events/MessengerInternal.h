@@ -19,15 +19,15 @@ using Callback = Action<A...>;
 namespace detail {
 
 class Chain;
-/// What the listeners of an event are. Those of equal names take the same arguments.
+/// The type of an event's listeners. Types of equal names take the same arguments.
 struct CallbackType {
   std::string Name;  // "Callback<int,string>"
   int Count;         // of the arguments
   Ref<Chain> (*MakeChain)(const CallbackType& type);
 };
 
-/// The listeners of one event, in the order in which they were added. Whoever calls them holds the chain, and whoever
-/// changes a chain that is held changes a copy.
+/// The listeners of one event, in the order in which they were added. A broadcast holds the chain while it calls them.
+/// Changes to a chain that is held go into a copy, which takes its place.
 class Chain : public Object {
  public:
   explicit Chain(const CallbackType& type) : Type(&type) {}
@@ -37,7 +37,7 @@ class Chain : public Object {
   virtual List Listeners() const = 0;
   virtual void Add(const Value& listener) = 0;
   virtual void Remove(const Value& listener) = 0;
-  /// Lets go of those whose owner is gone.
+  /// Removes listeners whose owner is gone.
   virtual void Tidy() = 0;
 
   const CallbackType* const Type;
@@ -66,7 +66,7 @@ class ChainOf : public Chain {
   std::vector<F> Functions;
 };
 
-/// The names are those that scripts write: "int", "string", "Tarn.PlaneInfo", "float[]".
+/// How scripts write the type of an argument: "int", "string", "Tarn.PlaneInfo", "float[]".
 std::string ArgumentName(const std::type_info& type);
 template <class A>
 std::string NameOfArgument(std::type_identity<A>) {

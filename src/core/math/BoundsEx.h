@@ -31,7 +31,7 @@ class BoundsEx {
 
   /// The largest first, then the smallest, and from both along x, z, and x and z.
   static std::array<glm::vec3, 8> GetCorner(const Bounds& bounds);
-  /// Its edges over the camera's picture, while that raises `AfterDraw`.
+  /// Draws the box's edges over the camera's picture, while that raises `AfterDraw`.
   static void DrawBounds(const Bounds& bounds, const Camera& camera, Color color);
   /// The same for what a matrix makes of the cube from -1 to 1.
   static void DrawCube(const glm::mat4& toWorld, const Camera& camera, Color color);

@@ -4,9 +4,9 @@
 #include "engine/object/Maths.h"
 
 constexpr float kTurn = 2 * 3.14159265f;
-constexpr float kPeriod = 0.3f;  // of what swings
+constexpr float kPeriod = 0.3f;  // of a swing
 
-/// In the order of the types; those with a rule of their own below don't count.
+/// In the order of the types. Types that have a rule of their own below don't use their entry.
 static constexpr Ease kEases[] = {
     Ease::InQuad,     Ease::OutQuad,      Ease::InOutQuad,  Ease::InCubic, Ease::OutCubic,  Ease::InOutCubic,
     Ease::InQuart,    Ease::OutQuart,     Ease::InOutQuart, Ease::InQuint, Ease::OutQuint,  Ease::InOutQuint,

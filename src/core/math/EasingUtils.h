@@ -1,7 +1,7 @@
 #pragma once
 
-/// Moves a number from `start` to `end`. Other than `Ease` it goes on beyond both ends, "expo" never arrives quite, and
-/// the elastic one swings faster.
+/// Moves a number from `start` to `end`. Unlike `Ease` it goes on beyond both ends, "expo" never quite arrives, and the
+/// elastic one swings faster.
 class EasingUtils {
  public:
   enum class EaseType {
@@ -41,7 +41,7 @@ class EasingUtils {
 
   /// `value` is the part of the time that has passed. An unknown type is linear.
   static float Easing(float start, float end, float value, EaseType type);
-  /// Each of them by its own name.
+  /// The same easings, each as a function of its own.
   using Function = float(float start, float end, float value);
   static Function easeInQuad, easeOutQuad, easeInOutQuad, easeInCubic, easeOutCubic, easeInOutCubic, easeInQuart,
       easeOutQuart, easeInOutQuart, easeInQuint, easeOutQuint, easeInOutQuint, easeInSine, easeOutSine, easeInOutSine,

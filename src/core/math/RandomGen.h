@@ -7,7 +7,7 @@ class RandomGen {
  public:
   explicit RandomGen(int randomSeed);
 
-  /// Below a million; negative after a negative seed. All three take the next number of the same row.
+  /// Below a million; negative after a negative seed. All three methods take the next number of the same sequence.
   int GetNext();
   int GetNext0_100();
   /// In hundredths.
@@ -15,7 +15,7 @@ class RandomGen {
 
  private:
   int curValue;
-  int flag = 0;  // how many there were
+  int flag = 0;  // how many numbers it has given
 };
 
 }  // namespace Tarn

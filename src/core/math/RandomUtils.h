@@ -3,7 +3,7 @@
 
 namespace Tarn {
 
-/// Leaves a choice to chance.
+/// Makes random choices.
 class RandomUtils {
  public:
   /// Picks `count` of the items in random order, each with the chance of its weight. Without `repeat` none comes twice.

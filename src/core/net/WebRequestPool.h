@@ -3,7 +3,7 @@
 
 #include "core/net/WebRequestWrapper.h"
 
-/// Has an idle wrapper for everybody who asks.
+/// Gives an idle wrapper to everybody who asks.
 template <class Wrapper>
 class WrapperPool {
  public:
@@ -11,11 +11,11 @@ class WrapperPool {
   int GetCount() const;
   /// Forgets its wrappers. They finish what they do, and nobody gets them any more.
   void Clear() { _wrappers.clear(); }
-  /// With all its wrappers, busy ones too.
+  /// Destroys the pool and all its wrappers, busy ones too.
   void Destroy();
 
  protected:
-  /// It goes with the scene, unless it is `persistent`.
+  /// The pool goes with the scene, unless it is `persistent`.
   WrapperPool(const char* name, bool persistent);
   bool AnyWorking() const;
 

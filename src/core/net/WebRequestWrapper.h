@@ -16,7 +16,7 @@ class WebExchange : public Component {
   bool DestroyAfterDone = false;
 
   bool IsDown() const { return !_busy; }
-  /// Idle, and going to stay.
+  /// Idle, and not about to be destroyed.
   bool Available() const { return !_busy && !_leaving; }
 
  protected:
@@ -44,9 +44,9 @@ class WebRequestWrapper : public WebExchange {
   bool Ask(const std::string& url, std::string body, const char* contentType, Callback callback);
 };
 
-/// For files: it waits as long as they take.
+/// Downloads files, and waits as long as they take.
 class DownloadWrapper : public WebExchange {
  public:
-  /// Posts the bytes as they are, also none at all; only without them it just fetches. False while it is busy.
+  /// Posts the bytes as they are, even if there are none; without `post` it just fetches. False while it is busy.
   bool Communicate(const std::string& url, const std::optional<std::string>& post = {}, Callback callback = {});
 };

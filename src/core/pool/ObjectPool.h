@@ -19,7 +19,7 @@ class ObjectPool {
   Ref<T> Instantiate(glm::vec3 position, const glm::quat& rotation);
   Ref<T> Instantiate(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale);
   void PreInstantiate(int count);
-  /// Once for each time that the object was handed out.
+  /// Takes an object back. To be called once for each time that it was handed out.
   void Recycle(const Ref<T>& object);
   /// Destroys the waiting ones. The pool can't be used any more.
   void Release();

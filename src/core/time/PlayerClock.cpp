@@ -11,7 +11,7 @@ int PlayerClock::DayOf(double time) const {
   return static_cast<int>(std::floor((time + Zone) / TimeManager::SecondsPerDay));
 }
 bool PlayerClock::IsToday(double time) const {
-  constexpr int kFarthest = 2;  // days between two places; what lies further ahead is of a clock that was put back
+  constexpr int kFarthest = 2;  // days between two places; a time further ahead is of a clock that was put back
   const int ahead = DayOf(time) - DayOf(Now);
   return ahead >= 0 && ahead <= kFarthest;
 }

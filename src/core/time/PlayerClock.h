@@ -9,13 +9,13 @@ struct PlayerClock {
   double Now = 0;   // seconds since 1970
   double Zone = 0;  // seconds that his device is ahead of universal time
 
-  /// What his device shows, now and at another time.
+  /// What the player's device shows, now and at another time.
   DateTime Local() const;
   DateTime At(double time) const;
   /// Days are numbered without a gap.
   int DayOf(double time) const;
-  /// Whether what he did then counts for today. Whoever flies west comes back into a day that he has had: it doesn't
-  /// begin a second time.
+  /// Whether what the player did at that time counts for today. A player who travels west may get back into a day that
+  /// he has had already: it doesn't begin a second time.
   bool IsToday(double time) const;
   /// 00:00 of this week's first day.
   DateTime Monday() const;

@@ -13,7 +13,7 @@ class TimeFormatter {
   /// The two greatest units in the player's language: "1 d 3 h", "5 m 1 s". Less than nothing is 0 seconds.
   static std::string FormatTime(double seconds, TimeUnitType type);
   static std::string FormatTimeForPvpBounds(double seconds, TimeUnitType type);
-  /// One of them: unit 0 is days, 3 is seconds.
+  /// A number with its unit, from 0 for days to 3 for seconds.
   static std::string CombineTime(int number, int unit, TimeUnitType type);
 
   /// "01:02:03"

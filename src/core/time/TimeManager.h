@@ -28,7 +28,7 @@ class TimeManager : public MonoSingleton<TimeManager> {
   DateTime ServerDateTimeAtServerTimeZoom() const;
   /// "HH:mm:ss" in the device's zone.
   std::string HumanReadTime() const;
-  /// His day and week, by which all that begins anew with them goes.
+  /// The player's own clock: all that begins anew with a day or a week goes by it.
   PlayerClock Player() const;
   int SecondsToTomorrow() const;
   /// Until the day after a moment begins, which is in seconds since 1970; 0 or less when it has.
@@ -41,7 +41,7 @@ class TimeManager : public MonoSingleton<TimeManager> {
   // ---- what the servers tell
   /// The game server's time, with each of its replies. Followed by the event "ResetServerTime".
   void ResetServerTime(double timeAtServer);
-  /// For seconds since 1970 in what servers send: 0 in the place of a time that no calendar has. Sums with it would
+  /// Gives a time from servers back, in seconds since 1970, or 0 for one that no calendar has: sums with that would
   /// fail at each use.
   static double CheckTime(double timestamp);
   void UpdateTimezone(double timezone);

@@ -8,7 +8,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 
-/// Keeps a line in mind for the main page, if it is newer and the player hears its sender.
+/// Keeps a line for the main page, if it is newer and the player hasn't blocked its sender.
 template <class T>
 static void KeepNewest(Ref<T>& last, const Ref<T>& message, int sender) {
   if (ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(sender)) return;
@@ -35,7 +35,8 @@ void GlobalChatMessageHandler::Process(const Ref<GlobalChatMessage>& message) {
 
 void GlobalChatMessageHandler::OnUpdate() {
   if (CurrentConvId.empty()) return;
-  // After a battle a page asks for it before the new login is through. Whoever is refused waits for the next page.
+  // After a battle a page asks for the chat before the new login is through, so the player joins here. If the service
+  // refuses that, the next page tries again.
   const bool isOutside = _listens && !AV::GetConversation(CurrentConvId).Joined;
   if (isOutside && std::exchange(_asked, CurrentConvId) != CurrentConvId) AV::JoinConversation(CurrentConvId);
   _record->Open(CurrentConvId);

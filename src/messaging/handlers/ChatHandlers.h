@@ -17,12 +17,12 @@ class GlobalChatMessageHandler : public Component {
   void Join();
   const ChatLines& Msgs() const;
   bool IsComplete() const;  // for all chats see `ChatRecord`
-  /// The newest one of those whom the player hears; none at first.
+  /// The newest line whose sender the player hasn't blocked; none at first.
   Ref<GlobalChatMessage> LastChatMsg() const;
 
   void Process(const Ref<GlobalChatMessage>& message);
   void OnUpdate();
-  /// In the place of `OnUpdate` while there is no connection, as in battles.
+  /// To be called in the place of `OnUpdate` while there is no connection, as in battles.
   void Miss();
   void Clear();
 
@@ -64,12 +64,12 @@ class TeamMessageHandler : public Component {
 /// The chats with each friend, by their conversations. The event is "UpdateFriendMsg".
 class FriendChatMessageHandler : public Component {
  public:
-  /// What is here; the first question also fetches what was written before.
+  /// The lines that are here. The first call also fetches what was written before.
   const ChatLines& GetFriendChatMessage(const std::string& convId);
-  /// Fetches it by itself.
+  /// Only fetches what was written before.
   void GetHistoryMessage(const std::string& convId);
   bool IsComplete(const std::string& convId) const;
-  /// Of any friend whom the player hears.
+  /// Whether there is something unread of any friend whom the player hears.
   bool HasUnreadMsg() const;
   bool HasUnreadMsg(const std::string& convId) const;
   void ReadMsg(const std::string& convId);

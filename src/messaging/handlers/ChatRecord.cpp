@@ -14,14 +14,15 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
     if (!isNew && !TakeUnsent(own->MsgSN)) return false;
   }
   auto place = Lines.end();
-  // The time of one that is being sent is the device's, but it is the last one.
+  // A line that is being sent has the device's time, but it is the last one in any case.
   while (!isBeingSent && place != Lines.begin() && AV::IsNewer(*place[-1], *message)) place--;
   Lines.insert(place, message);
   HasNews = true;
   return true;
 }
 
-/// A line that seemed lost has arrived after all: only the answer was. The service's copy takes its place.
+/// A line that seemed lost has arrived after all: only the service's answer was lost. The service's copy takes its
+/// place.
 bool ChatRecord::TakeUnsent(int64_t serial) {
   return std::erase_if(Lines, [=](const auto& line) {
            const auto own = line.template As<SerialChatMessage>();
@@ -47,7 +48,7 @@ void ChatRecord::Follow(const std::string& convId, bool onlyIfOpened) {
   if (_isOpen) FetchNewest(convId);
   if (Unread == 0 || _fetching || (onlyIfOpened && !_isOpen)) return;
   if (_ids.contains(conversation.LastUnreadId) || MessageHandler::Inst()->Knows(conversation.LastUnreadId)) return;
-  // The service may not have it any more, or fail.
+  // The same line is asked for again only after a pause: the service may not have it any more, or fail.
   constexpr double kPause = 10;
   if (_asked == conversation.LastUnreadId && Clock::Real() < _askAgain) return;
   _asked = conversation.LastUnreadId;

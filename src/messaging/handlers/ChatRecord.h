@@ -15,10 +15,10 @@ class ChatRecord : public Object {
 
   /// False when the line is there already.
   bool Add(const Ref<TypedMessage>& message);
-  /// Somebody looks at it: from now on the newest lines are here, and at least those that the player has missed.
-  /// `since`: none that are older.
+  /// To be called when the player looks at the chat: from now on the newest lines are here, and at least those that he
+  /// has missed. `since`: none that are older.
   void Open(const std::string& convId, int64_t since = 0);
-  /// They are, and everybody has been told. Without a line nobody has written anything then.
+  /// Whether these lines are here, and everybody has been told. If there is none then, nobody has written anything.
   bool IsComplete() const { return _isComplete && !_fetching && !HasNews; }
   /// The player hears nothing now: what is written meanwhile is read afterwards.
   void Miss() { _isComplete = false; }
@@ -35,6 +35,6 @@ class ChatRecord : public Object {
   std::set<int64_t> _ownSerials;  // the player's own lines are there before they have an id
   bool _isOpen = false, _isComplete = false, _fetching = false;
   int64_t _since = 0;
-  std::string _asked;  // the last line that was missing
+  std::string _asked;  // the last line that was missing, and asked for
   double _askAgain = 0;
 };

@@ -33,8 +33,8 @@ void CmdMessageHandler::ProcessSubCmdMessage(const Ref<SubCmdTextMessage>& messa
   ProcessCmdMessage(whole);
 }
 
-/// That there is news to ask for counts once until it is its turn, so nobody holds up the others by saying it again and
-/// again. Each update of a team counts: it may tell only what has changed.
+/// A command that only says that there is news waits once, however often it comes, so it can't hold up the others. But
+/// each update of a team counts: it may tell only what has changed.
 void CmdMessageHandler::ProcessCmdMessage(const Ref<CmdTextMessage>& message) {
   static constexpr std::string_view kNews[] = {"UpdateFriendSys", "UpdateGiftMsg", "ActiveUpdateProfile"};
   const bool waits = std::ranges::any_of(msgQueue, [&](const auto& other) { return other->Cmd == message->Cmd; });
@@ -56,7 +56,7 @@ void CmdMessageHandler::OnUpdate() {
   }
 }
 
-// ---------------------------------------------------------------- what they do
+// ---------------------------------------------------------------- what commands do
 
 static std::string Decode(const CmdTextMessage& message) {
   constexpr size_t kLongest = 1 << 20;
@@ -74,7 +74,7 @@ static void UpdateTeam(const CmdTextMessage& message) {
   Messenger::Broadcast("TeamProfileUpdate");
 }
 
-/// Real money has arrived.
+/// The player's real money has arrived.
 static void FinishPurchase(const std::string& text) {
   GameWatchdog::PutEvent_RequestUpdateUserProfile();
   const Value receipt = Json::Parse(text);

@@ -22,7 +22,7 @@ void BattleInviteMessageHandler::OnUpdate() {
   if (!std::exchange(_hasNewMessage, false)) return;
   Messenger::Broadcast("MSG_HasNewMessager");
   if (_messages.empty()) return;  // taken back by now
-  // He also gets those of the days in which he was away.
+  // The player also gets the invitations of the days in which he was away.
   constexpr int64_t kNews = 60'000;
   const BattleInviteMessage& newest = *_messages.back();
   if (AV::GetTimestamp() - newest.ServerTimestamp > kNews) return;

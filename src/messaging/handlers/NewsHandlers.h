@@ -35,7 +35,8 @@ class GroupBattleMessageHandler : public Component {
   Ref<GroupBattleMessage> _last, _new;
 };
 
-/// Who has won a plane; "ScrollNotice" tells that there is news. Whoever shows one takes it out.
+/// News of players who have won a plane. The event "ScrollNotice" tells that there is some. The page that shows one
+/// removes it.
 class LuckyChestMessageHandler : public Component {
  public:
   int MsgCnt() const;

@@ -45,14 +45,14 @@ void UserAccountMgr::BindingAcount(const std::string& phoneNum, const std::strin
        false, callback);
 }
 
-// ---------------------------------------------------------------- the way there
+// ---------------------------------------------------------------- request and answer
 
 void UserAccountMgr::Send(std::string Settings::*path, const Dictionary& body, bool givesUser, Callback callback) {
   const Settings& settings = CheckUserAccountSettings();
   Run(Request(settings._baseUrl + settings.*path, Json::Write(body), givesUser, std::move(callback)));
 }
 
-/// Whatever the way there has made of the answer.
+/// Reads an answer, whatever has become of it on the way.
 static AccountResult Read(const std::string& reply, bool givesUser) {
   const AccountResult unreadable{.code = AcountResultCode::JSONParseError};
   try {

@@ -40,15 +40,15 @@ class UserAccountMgr : public Component {
   void RequestSmsCode(const std::string& phoneNum, Callback callback);
   void SignUp(const std::string& phoneNum, const std::string& smsCode, const std::string& password, Callback callback);
   void ForgotPassword(const std::string& phoneNum, Callback callback);
-  /// For the number that has got the code.
+  /// Gives a new password to the number that has got the code.
   void ResetPassword(const std::string& smsCode, const std::string& password, Callback callback);
-  /// The account's player becomes this one. One that has another player already is only changed with `confirm`.
+  /// Gives the account this player. If it has another player already, that is only changed with `confirm`.
   void BindingAcount(const std::string& phoneNum, const std::string& password, const std::string& userId, bool confirm,
                      Callback callback);
 
  private:
   const UserAccountSettings& CheckUserAccountSettings();
-  /// `givesUser`: a success without a user is none.
+  /// `givesUser`: an answer without a user counts as a failure.
   void Send(std::string UserAccountSettings::*path, const Dictionary& body, bool givesUser, Callback callback);
   Routine Request(std::string address, std::string body, bool givesUser, Callback callback);
 

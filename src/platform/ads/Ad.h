@@ -8,7 +8,8 @@
 class Ad : public Component {
  public:
   Action<> OnAdAvailabilityChange;
-  /// Who gets the reward, and his region. The networks hear it, so it logs nobody in.
+  /// An id for the player who gets the reward, and his region. The networks hear it, so it must not be one that logs
+  /// him in.
   std::string UserId() const;
 
   virtual void PlayAd() = 0;

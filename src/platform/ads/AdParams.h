@@ -43,6 +43,6 @@ class AdParams : public Asset {
   ::VungleParam VungleParam;
   ::AdColonyParam AdColonyParam;
 
-  /// Those of this build; none when it has no such settings.
+  /// The settings of this build; none when it has none.
   static Ref<AdParams> GetParams();
 };

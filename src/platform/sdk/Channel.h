@@ -21,7 +21,7 @@ class Channel : public Object {
   static Ref<Channel>& Inst();
 
   enum class Request { Init = 0, User = 1, Pay = 2, Share = 4 };
-  /// Who hears of all requests of a kind.
+  /// Sets the callback that is told what becomes of requests of this kind.
   void Register(Request kind, Action<std::string> callback) { _callbacks[kind] = std::move(callback); }
 
   /// Names the store, or one of its editions.

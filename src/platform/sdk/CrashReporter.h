@@ -10,7 +10,7 @@ class CrashReporter : public Object {
 
   struct Settings {
     std::string AppId, Channel, Version;
-    std::string User;  // nothing that leads to him
+    std::string User;  // an id that doesn't lead to the player
   };
   /// From now on it reports errors and exceptions, each with what `extras` tells at that moment. The game goes on.
   virtual void Start(const Settings& settings, Func<Dictionary()> extras) = 0;

@@ -26,7 +26,7 @@ struct DesktopAnalytics::Lines {
     }
     News.notify_one();
   }
-  /// Until the program ends.
+  /// Writes lines until the program ends.
   void WriteAll(const std::string& path, std::stop_token stop) {
     LogFile file(path);
     if (!file.IsOpen()) Log::Warning("The file " + path + " can't be written.");

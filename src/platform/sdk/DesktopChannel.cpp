@@ -62,7 +62,7 @@ Routine DesktopChannel::AskTill(std::string address, std::string order) {
   if (!request->NetworkError) receipt = Json::Parse(request->Bytes);
   const bool isPaid = !receipt["ReceiptId"].Text().empty();
   const bool isOver = receipt["code"].To(0) == RPCCode::AlreadyProcessed;
-  // Stores tell on a screen of their own.
+  // Real stores tell the player on a screen of their own.
   isPaid ? TipsMar::Create("PurchaseSuccess", TipsType::IAP)
          : TipsMar::Create(isOver ? "PackageExpired" : "NothingPaid", TipsType::Warning);
   Tell(Request::Pay, isPaid ? kPaid : kNotPaid, "");

@@ -20,7 +20,7 @@ class Recorder : public Object {
   Event<> Started, Stopped;
 };
 
-/// Desktops have programs for that.
+/// Records nothing: desktops have programs for that.
 class DesktopRecorder : public Recorder {
  public:
   void Init() override {}

@@ -47,7 +47,7 @@ Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& url, ServerRegion
     request.Timeout = ServerConfig::TimeOut();
     request.Uri = url;
   } catch (...) {
-    // Without an address it ends like any call that gets no answer.
+    // The request has no address now, so it ends like any call that gets no answer.
     Log::CurrentException("The call \"" + rpcParam.Method + "\" could not be written");
   }
   return HttpClient::ExecuteAsync(std::move(request)).Then([=](const HttpResponse& response) {
@@ -61,7 +61,7 @@ void AsyncJsonRPC::OnRequestSuccess(const Future<JsonRPCResult>& task, const Act
   });
 }
 
-// ---------------------------------------------------------------- both ways
+// ---------------------------------------------------------------- the form and the reply
 
 std::string AsyncJsonRPC::MakeForm(ServerRegion region, const JsonRPCParam& rpcParam) {
   List arguments = rpcParam.Values;

@@ -13,17 +13,17 @@ class AsyncJsonRPC {
  public:
   using Processer = Action<JsonRPCParam, JsonRPCResult>;
 
-  /// See each result of the current region's server before the caller does, in their order. What still arrives for an
-  /// account that has left is kept from them, and so is what a newer reply has told already.
+  /// These functions see each result of the current region's server before the caller does, in their order. They don't
+  /// hear what still arrives for an account that has left, nor what a newer reply has told already.
   static std::vector<Processer> ResultProcesser;
 
   /// The result arrives in a later frame, whatever happens.
   static Future<JsonRPCResult> Request(const std::string& method, const List& values = {});
   static Future<JsonRPCResult> Request(const JsonRPCParam& rpcParam);
-  /// Any region's server. The processer may be none.
+  /// Calls any region's server. The processer may be none.
   static Future<JsonRPCResult> Request(const std::string& url, GameFramework::ServerRegion region,
                                        const JsonRPCParam& rpcParam, const Processer& resultProcesser);
-  /// Goes on only after a success.
+  /// Goes on with `continuation` only after a success.
   static void OnRequestSuccess(const Future<JsonRPCResult>& task, const Action<JsonRPCResult>& continuation);
 
  private:

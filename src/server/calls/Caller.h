@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-/// Who asks the server. The answer is for him alone, and not for whoever has logged in meanwhile, be it himself.
+/// The player who asks the server. The answer is for him alone, and not for whoever has logged in meanwhile, even if it
+/// is he again.
 class Caller {
  public:
   Caller();

@@ -16,12 +16,12 @@ Future<JsonRPCResult> Client::Request(const std::string& method, const List& val
 Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
   Promise<JsonRPCResult> answer;
   AskBehindMask(rpcParam).Finally([answer](const Future<JsonRPCResult>& ended) mutable {
-    // Whoever has asked comes first: he may know more than the server's code.
+    // The caller hears the answer first: he may tell the player more than the server's code does.
     const int before = TipsMar::Count();
     answer.SetFrom([&] { return ended.Result(); });
     if (ended.Result().Success()) return;
     if (TipsMar::Count() == before) TellRefusal(ended.Result());
-    // Pages have shown already what he has now taken back.
+    // The caller has taken the change back by now, but pages have shown it already.
     Guarded("What a refusal takes back", [] { Messenger::Broadcast("UserProfileUpdated"); });
   });
   return TellOfDisconnection(answer);
@@ -47,7 +47,7 @@ void Client::Tell(const std::string& method, const List& values) { AsyncJsonRPC:
 
 void Client::TellRefusal(const JsonRPCResult& result, TipsType type) {
   const int code = result.Code();
-  const bool isOwn = code >= RPCCode::NotAllowed && code <= RPCCode::SuccessCode;  // no server has said it
+  const bool isOwn = code >= RPCCode::NotAllowed && code <= RPCCode::SuccessCode;  // no server has said these
   if (isOwn || code == RPCCode::TeamFull || IsNetworkError(code)) return;
   Guarded("The notice of a refusal",
           [&] { TipsMar::Create(LocalizeUtils::GetRequestResult(code, result.ErrorMsg()), type); });

@@ -36,7 +36,7 @@ static Routine AskWhatHeHas(Caller caller) {
   do {
     co_await RealSeconds(pause.Next());
     known = losses;
-    Reports::Send();  // first: what they bring, and he has seen already, would be gone for a moment
+    Reports::Send();  // first, or rewards that he has seen already would be gone for a moment
     co_await Until([] { return !Reports::UnderWay(); });
     co_await AsyncJsonRPC::Request("UpdateUserProfile");
     if (!caller.IsHere()) co_return;
@@ -51,7 +51,8 @@ void RPCResultProcesser::CatchUp() {
   Task::Run(AskWhatHeHas(*asker));
 }
 
-/// The server may have done what got no answer, or has done it before; or a login did not tell who the player is.
+/// Whether it is open what the player has now: the server may have done what got no answer, or has done it before; or a
+/// login did not tell who the player is.
 static bool LeavesOpen(const JsonRPCParam& call, int code) {
   // A report that the server fails at would do so again. It is kept for the next occasion.
   const bool fails = code == static_cast<int>(HttpStatusCode::InternalServerError) || code == RPCCode::SQLExceptionCode;

@@ -7,7 +7,7 @@
 std::unordered_map<std::string, ReplyOrder::News> ReplyOrder::_told;
 int ReplyOrder::_arrivals = 0;
 
-/// These tell what has happened, not how things are: each counts, however late.
+/// Keys that tell what has happened, not how things are: each counts, however late.
 static bool Happens(std::string_view key) {
   constexpr std::string_view keys[] = {
       JsonRPCResult::CodeKey, JsonRPCResult::ErrorMsgKey, "#giftMsg", "#friendOpError", "RepositoryTip", "LuaDebug"};

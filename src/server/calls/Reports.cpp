@@ -13,8 +13,8 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
-static std::optional<Caller> sender;  // while he waits for an answer
-static bool comesMore = false;        // he has been told to send again meanwhile
+static std::optional<Caller> sender;  // whose reports are being sent
+static bool comesMore = false;        // `Send` was called again meanwhile
 static bool hasAsked = false;         // the player has yet to say whether to try again
 
 static constexpr const char* kReports = "Reports";  // in the stored settings
@@ -40,7 +40,7 @@ static void TryAgain() {
   hasAsked = false;
   Reports::Send();
 }
-/// He doesn't want to. They still go out on each occasion, without a word.
+/// The player doesn't want to try again. The reports still go out on each occasion, without a word.
 static void AskNoMore() {
   hasAsked = false;
   List reports = Kept();
@@ -62,7 +62,7 @@ static Routine SendAll(Caller caller) {
     if (!Client::IsUnanswered(result.Code()) && result.Code() != RPCCode::JsonParseError) {
       Forget(id);
     } else if (result.Code() == kNoAnswer) {
-      break;  // one that the server can't take does not hold up the others
+      break;  // only then: a report that the server can't take does not hold up the others
     }
   }
   sender.reset();

@@ -7,11 +7,11 @@
 /// device until there is an answer, and the server counts none twice.
 class Reports {
  public:
-  /// It goes out with the next `Send`. If `asks`, the player is told when that fails, and may try again; once
-  /// he doesn't want to, he hears no more of it.
+  /// Keeps a report, which goes out with the next `Send`. If `asks`, the player is told when that fails, and may try
+  /// again; once he doesn't want to, he hears no more of it.
   static void Keep(const std::string& method, const List& values, bool asks = false);
-  /// All that are kept, in their order: after a battle, whenever the player comes to his hangar, and as soon as the
-  /// server answers again.
+  /// Sends all reports that are kept, in their order. To be called after a battle, whenever the player comes to his
+  /// hangar, and as soon as the server answers again.
   static void Send();
   static bool UnderWay();
 };

@@ -71,7 +71,7 @@ bool GameFuncMgr::HasAnyGroupActModeOpen(ModeLock& reason) {
   for (const GameMode mode : {GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB, GameMode::REALTIME_ACT_TSC}) {
     ModeLock lock;
     any |= IsGameModeUnlocked(mode, lock);
-    // What keeps him from an event that is open counts, and not that another one is closed.
+    // A lack of reputation, which keeps the player from an open event, counts more than that another event is closed.
     if (reason != ModeLock::Reputation) reason = lock;
   }
   return any;

@@ -52,7 +52,7 @@ class GameFuncMgr {
   static int GetActLevelLimite(GameMode gameMode);
   /// 1 for what is open to all.
   static int LimitLevel(GameMode gameMode);
-  /// Only of what groups play. Who is about to fly asks `Sortie`.
+  /// Only for modes that groups play. Before the player flies, ask `Sortie`.
   static bool IsGameModeUnlocked(GameMode gameMode, ModeLock& reason);
   /// The reason is that of the last of these modes, whatever the answer; but a lack of reputation counts first.
   static bool HasAnyGroupActModeOpen(ModeLock& reason);

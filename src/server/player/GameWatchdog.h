@@ -9,10 +9,10 @@ class GameWatchdog {
 
   // ---- the server has news of the player: asked for in the hangar
   static void PutEvent_RequestUpdateUserProfile();
-  /// Whether there were any.
+  /// Whether there was any news.
   static bool SeekEvent_RequestUpdateUserProfile();
 
-  /// Seconds of game time from now. A later wish takes the place of one that still waits.
+  /// Looks for achievements after so many seconds of game time. A later call takes the place of one that still waits.
   static void RefreshAchievementDelay(float delay);
   /// Once a frame.
   static void Update();

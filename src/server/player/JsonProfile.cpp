@@ -14,7 +14,7 @@ std::string ReadRecord(const Value& value) {
 
 void JsonProfile::LoadProfile(const std::string& jsonContent) {
   if (jsonContent == _jsonContent) return;
-  // Whoever hears of the change while it is read finds the new text.
+  // Set first, so that listeners which are called during `Load` find the new text.
   const std::string before = std::exchange(_jsonContent, jsonContent);
   try {
     Load(jsonContent);

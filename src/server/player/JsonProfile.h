@@ -22,12 +22,12 @@ std::map<int, V> ReadNumbered(const Value& entries) {
   return numbered;
 }
 
-/// What takes one text of the game server, which holds JSON. Each class names the key under which replies have it:
-/// `static constexpr const char* ReplyKey = "Coat";`
+/// A profile that takes one text of the game server, which holds JSON. Each class names the key under which replies
+/// have it: `static constexpr const char* ReplyKey = "Coat";`
 class IJsonProfile {
  public:
-  /// Of the texts in one reply those with a lower number are read first. Whoever looks at other profiles meanwhile has
-  /// one of his own.
+  /// Of the texts in one reply those with a lower number are read first. A profile that looks at others while it is
+  /// read has a higher number than they.
   static constexpr int ReplyTurn = 0;
 
   virtual ~IJsonProfile() = default;

@@ -30,7 +30,7 @@ class LocalSettings : public Object {
   Marked<GameFramework::ServerRegion, &LocalSettings::ChangeRegion> ServerRegion{this};
   bool HasServerRegion() const;
 
-  /// To the policy of privacy: asked for before the account logs in.
+  /// Whether the player agrees to the privacy policy. He is asked before the account logs in.
   bool AgreePolicy() const;
   void SetAgreePolicy(bool agrees);
 
@@ -44,8 +44,8 @@ class LocalSettings : public Object {
   void SetIsGravity(bool isGravity);
   /// "x,y,scale"
   void SetKeyPosition(const std::string& name, const std::string& vct);
-  /// The designed place with `isReset`, where the button belongs to this way of steering, and when the stored one is
-  /// damaged. An unknown button changes neither.
+  /// Gives a button's place and scale. With `isReset` that is the designed place, if the button belongs to the present
+  /// way of steering. So it is when the stored place is damaged. An unknown button changes neither `pos` nor `scl`.
   void GetSingleKeyPosition(const std::string& name, glm::vec3& pos, float& scl, bool isReset) const;
 
   /// Another account logs in.

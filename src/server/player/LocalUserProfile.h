@@ -61,7 +61,7 @@ class LocalUserProfile : public Object {
   void AddNewUnlockPlane(int planeId);
   void AddNewUnlockPlane(const std::vector<int>& newPlaneList);
   void ShowPlane(const std::string& planeCode);
-  /// The level that he has reached, until he knows what it opens.
+  /// The level that the player has reached, until he has been told what it opens.
   int UntoldLevel() const;
   void SetUntoldLevel(int level);
   bool GetNewPlaneForPvp() const;
@@ -75,8 +75,8 @@ class LocalUserProfile : public Object {
   std::string VungleShowRecord() const;
   void SetVungleShowRecord(const std::string& record);
 
-  // ---- his part of the stored settings for scripts of servers, which don't see `Prefs`. These throw while nobody is
-  // logged in: the names would be those of the device's own settings.
+  // ---- the player's part of the stored settings for scripts of servers, which don't see `Prefs`. These throw while
+  // nobody is logged in: the names would be those of the device's own settings.
   bool GetBool(const std::string& key, bool defaultVal) const;
   int GetInt(const std::string& key, int defaultVal) const;
   float GetFloat(const std::string& key, float defaultVal) const;

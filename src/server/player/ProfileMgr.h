@@ -66,7 +66,7 @@ class OAProfile;
 }
 
 /// All that the client knows of the player, one object for each feature. Ask for it at each use: at a login all begin
-/// anew. Whoever still holds an old one, as for the answer to a call, does no harm.
+/// anew. Code that still holds an old one, like the callback of a call, does no harm.
 ///
 /// A new profile is a class in the folder of its feature, and needs no line here.
 class ProfileMgr {
@@ -92,7 +92,7 @@ class ProfileMgr {
 
   /// Another player logs in.
   static void Reset();
-  /// How many have done so.
+  /// How many players have logged in.
   static int Logins;
 
   // The rest are names by which scripts of servers know the profiles that were there first.

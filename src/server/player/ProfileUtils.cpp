@@ -34,7 +34,7 @@
 using GA::GameAnalysis;
 using Tarn::TimeManager;
 
-/// Failures have been told to the player by then.
+/// Goes on only after a success: the player has been told of a failure by then.
 static void OnSuccess(const std::string& method, const List& values, const Action<JsonRPCResult>& goOn) {
   AsyncJsonRPC::OnRequestSuccess(Client::Request(method, values), goOn);
 }
@@ -222,7 +222,7 @@ void ProfileUtils::ViewOtherPlayerAirportFleet(int playerId, const std::string& 
 
 // ---------------------------------------------------------------- planes and events
 
-// The events that they can be won in.
+// Planes that can be won in events.
 static constexpr int kMedalOfHonorPlanes[] = {108, 210, 312};
 static constexpr int kNewbiePlane = 310;
 

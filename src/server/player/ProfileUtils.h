@@ -15,7 +15,7 @@ class ProfileUtils {
 
   /// Whether the player has what it takes to unlock a plane.
   static bool CheckPlaneUnlocked(PlaneUnlockType unlockType, int unlockArg);
-  /// For battles without a server.
+  /// Adds experience after battles without a server.
   static void LocalAddExp(int exp);
 
   // ---- exchanges, by their row in the tables; `chunk` times. The price has been taken.
@@ -41,7 +41,7 @@ class ProfileUtils {
   static void AnnouncePlane(int planeId, bool fromExchange);
 
   // ---- texts
-  /// In which the region's servers count what a player has paid, whatever the store's prices are in.
+  /// The currency in which the region's servers count what a player has paid, whatever the store's prices are in.
   static CurrencySymbol GetCurrencySymbol();
   /// See `LocalNumbers::Dates`; in seconds.
   static std::string MakeTimePeriod(double start, double duration);

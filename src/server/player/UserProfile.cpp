@@ -198,14 +198,14 @@ std::vector<UserProfile::Property> ProfileTexts() {
 const std::vector<UserProfile::Property>& UserProfile::Properties() {
   using P = UserProfile;
   static const Property own[] = {
-      // Stored settings and dates need these two.
+      // These two come first: stored settings and dates need them.
       To<&P::id>("id"),
       To<&P::SetZone>("Zone"),
 
       To<&P::GameCenterId>("GameCenterId"),
       To<&P::GooglePlayId>("GooglePlayId"),
       To<&P::AmazonId>("AmazonId"),
-      // It stands in sentences, like those of others.
+      // The name stands in sentences, like those of others.
       {"UserAlias", &typeid(std::string),
        [](P& player, const Value& name) { player.UserAlias = InputFilter::OneLine(FromValue<std::string>(name)); }},
       To<&P::SetUserAvatar>("UserAvatar"),
@@ -245,7 +245,7 @@ const std::vector<UserProfile::Property>& UserProfile::Properties() {
   static const std::vector<Property> properties = [&] {
     std::vector<Property> all(std::begin(own), std::end(own));
     std::ranges::move(ProfileTexts(), std::back_inserter(all));
-    all.push_back(To<&P::SetLuaDebug>("LuaDebug"));  // looks at all of them
+    all.push_back(To<&P::SetLuaDebug>("LuaDebug"));  // last, since the script may look at all of them
     return all;
   }();
   return properties;

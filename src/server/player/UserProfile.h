@@ -26,9 +26,9 @@ class UserProfile : public Singleton<UserProfile> {
   int64_t ForbiddenChatTime = 0;  // until then, in seconds
   std::string CreateAt;           // in UTC+8
   double CreateAtTimestamp = 0;
-  double Zone = 0;  // seconds that the server's clock is ahead of universal time
+  double Zone = 0;  // seconds that the player's device is ahead of universal time, as the server has heard it
   std::string GameCenterId, GooglePlayId, AmazonId;
-  /// The one of them that belongs to the store of this build.
+  /// The id of the account with the store that this build is for.
   std::string SocialUserId() const;
 
   // ---- how far he has come

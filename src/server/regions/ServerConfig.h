@@ -8,7 +8,7 @@
 /// Where the game servers are: one for each region.
 class ServerConfig : public Asset {
  public:
-  /// Of the current region. Empty when the settings don't tell.
+  /// The game server of the current region. Empty when the settings don't tell.
   static std::string Url();
   static std::string GetUrl(GameFramework::ServerRegion region);
   /// Seconds that a call may take.

@@ -24,7 +24,8 @@ Routine ServerMgr::CheckServerState() {
       ServerStates[region] = available ? ServerState::Fluent : ServerState::Maintain;
     })));
   }
-  // What is known already may change later. Who can't be reached has answered, too.
+  // Regions that are known already needn't be waited for: their news may come later. A server that can't be reached has
+  // answered, too.
   const auto isOver = [&] {
     return ServerStates.size() >= ServerRegions.size() ||
            std::ranges::all_of(questions, [](const TaskHandle& question) { return question->Done; });

@@ -52,7 +52,7 @@ TEST_CASE_FIXTURE(Stage, "a typed pool hands its objects out again") {
   CHECK(!first->Owner().Active());
   CHECK(pool.CreatePooled({}, kAhead) == second);  // it has waited longest
 
-  // The end of an older pool's holder leaves the new one alone; that of its own ends it.
+  // When the holder of an older pool is destroyed, the new pool stays; its own holder takes it along.
   const auto old = FindObject("Tarn.TestBulletPool");
   pool.Init(bullet, 15);
   DestroyNow(old);

@@ -93,7 +93,7 @@ TEST_CASE("a touch presses, releases and clicks what lies nearest above the grap
     button.Owner().SetLocalPosition({0, 0, 0});
   }
 
-  // A handler may end what is being told.
+  // A handler may destroy the object that is being told.
   auto& brief = AddWitness<ClickWitness>(&list.Owner(), "brief", {50, 50}, {-300, 0});
   brief.Owner().Add<Image>();
   brief.Then = [&](std::string_view what) {

@@ -42,7 +42,7 @@ TEST_CASE("pages that greet the player open once a day, one after the other") {
   CHECK(Visit(queue) == "FirstPayPage DailySignPage DailyFilexiblePage");
 
   account.Wait(Tarn::TimeManager::SecondsPerDay);
-  PageMgr::ShowPopPage("DailySignPage");  // he does that by himself
+  PageMgr::ShowPopPage("DailySignPage");  // the player opens it himself
   CHECK(Visit(queue) == "DailySignPage DailyFilexiblePage");
 }
 
@@ -53,7 +53,7 @@ TEST_CASE("newcomers are led to their first battle before anything greets them")
   for (const char* page : kPages) queue.PopPageVisMgr(page, 0, true);
   TutorialMgr::LoadRecordData("{}");
   CHECK(Visit(queue).empty());
-  PageMgr::ShowPopPage("DailySignPage");  // he looks there by himself
+  PageMgr::ShowPopPage("DailySignPage");  // the player looks there himself
   PageWorld::Wait(1);
   PageMgr::Hide("DailySignPage");
   PageWorld::Wait(1);

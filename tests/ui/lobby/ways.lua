@@ -32,7 +32,7 @@ for _, way in ipairs({
   visit(way[1], way[2])
 end
 
--- Who has a group finds back to it, whatever way he takes.
+-- A player who has a group gets back to it by each of these buttons.
 for _, way in ipairs({{"ActMode", "REALTIME_ACTPage"}, {"RankMode", "REALTIME_VERPage"}, {"SingleMode", "SingleModePage"},
   {"FreeFlight", "GroupRoomPage"}, {"TeamMode", "GroupRoomPage"}}) do
   tap(up .. "PlaneBtn/Btn_Fight")

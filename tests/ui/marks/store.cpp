@@ -23,7 +23,7 @@ TEST_CASE_FIXTURE(Account, "a tab of the shop is new until the player looks, and
   CHECK(StoreMarks::IsNew("Package"));  // the offer of the next day
   CHECK_FALSE(StoreMarks::IsNew("Plane"));
 
-  // What waits there shows until he has taken it.
+  // A reward that waits there is marked until the player has taken it.
   Tell("IAPRecord", R"({"Monthly": {"et": 1701000000, "t": 0}})");
   StoreMarks::See("Diamond");
   CHECK(StoreMarks::IsNew("Diamond"));

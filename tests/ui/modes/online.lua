@@ -41,7 +41,7 @@ await("the next day", function() return modes() ~= monday end, 20)
 assert(modes() == "BDB SC CFB- MELEE- TSC-", modes())
 tap("REALTIME_ACTPage/Top/Btn_Return")
 
--- Who is in a group begins no battle beside it, and isn't left alone in its room when the line ends.
+-- A player in a group can't begin another battle. When his connection ends, he doesn't stay on the group's page.
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_2V2, {101, 102, 103})
 tap("Fight")
 tap("Team Battle")
@@ -68,7 +68,7 @@ tap(text("Back"))
 open("MainPage")
 closed("GroupRoomPage")
 
--- Who is refused as somebody plays with his account on a tablet reads that, and not that there is no connection.
+-- When the account is in use on another device, the player reads that, and not that there is no connection.
 logInElsewhere()
 tap("Fight")
 tap("Ranked")

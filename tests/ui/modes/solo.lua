@@ -116,7 +116,7 @@ local missions = open("LABS_NAVAL_BATTLEPage").StandardModel.MissionItem
 local function completed(count)
   await(count .. " of 3", function() return missions[1].CompleteNum:find(count .. "/3", 1, true) end)
 end
-completed(1)  -- who has won all of it once is always a level ahead
+completed(1)  -- a player who has won all of it once is always a level ahead
 win(tomorrow)
 completed(3)
 win(1)  -- the rewards begin anew while he looks on

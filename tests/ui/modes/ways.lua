@@ -1,4 +1,4 @@
--- Whatever keeps the player from a mode, each way into its battles tells him so; and who may fly it gets past all of them.
+-- Whatever keeps the player from a mode, each way into its battles tells him so. When he may fly it, none of them stops him.
 for _, class in ipairs({TarnGUI.GroupRoomPage, TarnGUI.GroupItem, Level2}) do private(class) end
 login()
 setClock("2026-05-05 10:00:00")  -- a Tuesday: Base Defense is open, and Team Score closed
@@ -127,7 +127,7 @@ ProfileMgr.ReputationProfile():LoadProfile(lost(2 * 7200))  -- the server has ye
 try("after two times two hours", {[versus] = "None", [four] = "None", [base] = "None", [score] = "Closed"})
 assert(back(versus) == "REALTIME_VERPage" and back(base) == "REALTIME_ACTPage")
 
--- Whoever goes elsewhere isn't ready any more, however fast he is.
+-- A player who leaves the group's page isn't ready any more, even if he leaves at once.
 PageMgr.ShowBasePage("GroupRoomPage")
 open("GroupRoomPage")
 RealtimePlugin.ChangeOpinion(false)

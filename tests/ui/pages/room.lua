@@ -1,4 +1,4 @@
--- On all pages texts keep to their places: in languages with long words, with long names and large numbers. And who has only keys gets
+-- On all pages texts keep to their places: in languages with long words, with long names and large numbers. And a player with only keys gets
 -- everywhere: he begins at the orange button, arrows lead to all others, and Escape leads out.
 local function press(key)
   Input.FeedKey(key, true)

@@ -72,7 +72,7 @@ check("303 302* 205 101", 302)
 Han.Inst():FocusPlane(401, 0)
 wait(Seconds(0.1))
 
--- Whoever comes back from a battle has chosen another class before: his plane counts.
+-- Before a battle the player had chosen another class. When he comes back, the class of his plane counts.
 TempData.Inst():Put("lastFilterIndex", 4)
 cards:Refresh()
 wait(Seconds(0.1))

@@ -1,4 +1,4 @@
--- Lucky coins become a plane, once; and whoever looks at a prize comes back to it.
+-- Lucky coins buy a plane, once. A player who has looked at a prize comes back to the page that offers it.
 login()
 give("coinL:100")  -- he has as many already
 tap("Chests")

@@ -76,7 +76,7 @@ local fragments = exchange.ExchangeItemList[4]
 assert(fragments.toResId == "powerFragment" and fragments.ExchangeAmount == 100 and fragments.Price == 10)
 fragments.TopIconActive, fragments.ExchangeAmount = false, 1  -- as if he could say how many he wants
 fragments:Add()
-assert(fragments.ExchangeAmount == 101 and fragments.Price == 20)  -- whoever begins a pack pays for it
+assert(fragments.ExchangeAmount == 101 and fragments.Price == 20)  -- one piece of a second pack costs the whole pack
 local keys = shop.KeyC
 costs(30, 0, function()
   local cell = "HypermarketPage/Bg/Tab/Hypermarket_ExchangePage/Scroll View/Viewport/Content/ExchangeCell_5/"

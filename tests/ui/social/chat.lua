@@ -64,7 +64,7 @@ assert(page.FreeCount == 0)
 skip(86400)
 await("the free lines", function() return page.FreeCount == 20 end)
 
--- Who reads older lines stays there, and finds back.
+-- A player who reads older lines stays there while new ones come, and gets back to these.
 for i = 1, 12 do say(i, "line " .. i) end
 await("the last line", function() return find("line 12") end)
 wait(Seconds(1))
@@ -94,7 +94,7 @@ local id = ProfileMgr.FriendSysProfile():GetBlackList()[1].id
 ProfileMgr.FriendSysProfile():RemoveFromBlackList(id)
 await("the line", function() return find("line 13") end)
 
--- The list of his friends comes anew while he chats. Whom he then asks for is the one he writes to.
+-- The list of his friends is sent anew while he chats. The friend whom he chooses afterwards is the one he writes to.
 local friends = ProfileMgr.FriendSysProfile()
 PageMgr.ShowBasePage("ChatPage", {BtnId = 2})
 local talk = open("Chat_FriendPage")

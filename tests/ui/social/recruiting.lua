@@ -65,7 +65,7 @@ found()
 open("Team_MyPage")
 assert(UserProfile.Inst():Diamond() == diamonds - 100)
 
--- Whoever leaves has to wait.
+-- A player who has left his team has to wait.
 tap("Team_MyPage/Body/Actions/Btn_Leave")
 open("ConfirmPage")
 tap("ConfirmPage/Panel/Body/Two/Btn_Right")

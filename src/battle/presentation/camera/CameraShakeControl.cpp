@@ -6,6 +6,7 @@
 void CameraShakeControl::Awake() {
   orgPosition = Owner().LocalPosition();
   Messenger::AddListener("ShakeCameraBegin", this, &CameraShakeControl::OnShakeCameraBegin);
+  // Only scripts of servers send this.
   Messenger::AddListener("ShakeCameraEnd", this, &CameraShakeControl::OnShakeCameraEnd);
   Messenger::AddListener("NewLife", this, &CameraShakeControl::EndShake);
 }

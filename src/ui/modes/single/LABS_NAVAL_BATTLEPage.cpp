@@ -86,6 +86,7 @@ void LABS_NAVAL_BATTLEModel::BackClick() {
 void LABS_NAVAL_BATTLEPage::OnBringIn() {
   RefresPage();
   CallWhileOpen(&LABS_NAVAL_BATTLEPage::RefreshItems, 1, 1);
+  // Only scripts of servers send this.
   Messenger::AddListener("AntiWarshipChoosePlaneFinish", WhileOpen(&LABS_NAVAL_BATTLEPage::RefreshItems));
 }
 void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {

@@ -108,6 +108,7 @@ void LEVEL_RACEPage::OnBringIn() {
   CheckTime();
   CallWhileOpen(&LEVEL_RACEPage::CheckTime, 1, 1);
   StandardModel->RefreshPage();
+  // Only scripts of servers send this.
   Messenger::AddListener("LevelRaceChoosePlaneFinish", WhileOpen(&LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish));
 }
 void LEVEL_RACEPage::OnNewPeriod() { StandardModel->RefreshPage(); }
