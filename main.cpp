@@ -229,8 +229,8 @@ int main(int count, char** words) {
   umask(S_IRWXG | S_IRWXO);  // logins and what players write are for this user only
   KeepFreedMemory();
   std::signal(SIGHUP, [](int) { hungUp = 1; });
-  // The program that has started the client notices its end when the files that it has inherited are closed. So the
-  // client doesn't pass them on to programs that it opens, which may last longer.
+  // Whoever has started the client notices its end when the files that it has inherited close. So programs that it
+  // opens don't get these: they may last longer.
   close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
   try {
     Options options = Options::Read({words + 1, words + count});

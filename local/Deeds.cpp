@@ -203,7 +203,7 @@ static void CountForFestivals(const World& world, Player& player, const std::vec
 
 // ---------------------------------------------------------------- the first days
 
-/// Tasks that each day begins anew. Once a task's reward is taken, it counts no more on that day.
+/// These tasks begin anew each day. A task whose reward was taken counts no more on that day.
 static void CountForCarnival(const World& world, Player& player, const std::vector<Deed>& deeds) {
   const auto& table = Config::Get<TeamCarnivalCfgData>();
   const auto counts = [&](const auto& task) { return Progress(deeds, task->targetType, task->targetExtra, 0) > 0; };

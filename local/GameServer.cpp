@@ -91,8 +91,7 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
   world.GoOn();
   const Dictionary before = player.Keys;
   Dictionary said;
-  // Taken before the call, so the reply is never older than its time: a day that has begun by then has begun for the
-  // player.
+  // Taken before the call: a day that has begun by this time has also begun in the player's record.
   const int64_t time = world.Now();
   const int code = Try(world, player, method, arguments.Items(), reportId, said);
   Dictionary reply{{"code", code}, {"ServerTime", time}};

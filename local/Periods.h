@@ -23,8 +23,8 @@ void MarkToday(const World& world, const Player& player, Dictionary& record, con
 /// What the player has in the season pass; empty when his record is of another season.
 Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season);
 
-/// Under which key the player has the week in which a battle began: the present one (`key`), or the last one. He may
-/// report the battle only in the next week.
+/// The key of the week in which a battle began: `key` itself, or the one that keeps the player's last week. He may
+/// report a battle as late as in the next week.
 std::string WeekKey(const World& world, const Player& player, const std::string& key, double began);
 
 /// Whether an event of the player's first days has ended. It lasts so many seconds from midnight of the day when he

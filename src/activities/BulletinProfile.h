@@ -11,7 +11,7 @@ class BulletinProfile : public Object {
   void LoadProfile(const List& record);
 
   bool IsBulletinChecked(int id) const;
-  /// The notices that run now, without those that go some hours after the player has read them.
+  /// The notices that run now, except those that have gone some hours after the player read them.
   std::vector<Ref<BulletinCfgItem>> GetAllNeedDisplayBulletin() const;
   void CheckBulletin(int id);
 

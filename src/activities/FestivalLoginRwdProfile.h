@@ -6,8 +6,8 @@ class FestivalLoginRwdProfile : public Object {
  public:
   void LoadProfile(const Dictionary& record);
 
-  /// The day whose reward is next, from 1 on, and the seconds until he can take it. The day may lie beyond the last
-  /// one; it is -1 without a festival.
+  /// The day whose reward is next, from 1 on, and the seconds until the player can take it. The day may lie beyond the
+  /// last one; it is -1 without a festival.
   int GetActiveRewardDayIdx(double& timeToWait) const;
   void ReceiveFestivalLoginRwd(int dayIdx);
 

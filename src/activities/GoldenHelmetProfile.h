@@ -22,7 +22,7 @@ class GoldenHelmetProfile : public JsonProfile {
 
   // ---- what diamonds buy: call these when the price has been taken
   void PurchaseGoldenHelmetTicket(int ticketId);
-  /// The ticket as it is sold to the player now; none when there is no such one.
+  /// The ticket as it is sold to the player now; none when it isn't.
   Ref<GoldenHelmetCfgTicket> TicketForSale(int ticketId) const;
   /// The page that sells them closes when the server agrees.
   void PurchaseGoldenHelmetLevel(int levels);

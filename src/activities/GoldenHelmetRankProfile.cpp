@@ -68,7 +68,7 @@ static GoldenHelmetRankProfile::Players ReadPlayers(const Value& from, bool isRa
     std::ranges::stable_sort(players, {}, [](const auto& player) { return player->Rank; });
     return players;
   }
-  constexpr double kSteps = 10;  // steps in a point: servers tell by decimals who was earlier
+  constexpr double kSteps = 10;  // steps in a point: its first decimal tells who was earlier
   std::ranges::sort(players, {},
                     [](const auto& player) { return std::pair(-std::floor(player->RankScore * kSteps), player->id); });
   int rank = 0;

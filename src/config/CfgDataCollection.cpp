@@ -17,7 +17,7 @@ const Ref<Object>& CfgDataCollection::Loaded(const Type& type, bool load) {
   const Ref<Object> table = MakeObject(type);
   if (const auto data = table.As<ICfgData>(); data && load) {
     data->LoadConfig();
-    // Before there is content, buttons are pressed and ask how to move. Their table is loaded later.
+    // Buttons that are pressed before there is content ask how to move. Such a table is loaded again later.
     if (!GameFramework::ABManager::Loaded) {
       _early.push_back(data);
     } else {

@@ -27,7 +27,7 @@ class Invoker : public MonoSingletonAC<Invoker> {
   // These give false when nothing of this id or group was waiting.
   bool CancelInvokeEvent(int evtId);
   bool CancelInvokeEventByGroupId(int groupId);
-  /// Runs a callback without regard to its condition. An error of the callback arrives here, and it goes on waiting.
+  /// Runs a callback without regard to its condition. An error reaches the caller, and the callback goes on waiting.
   bool ImmediatelyInvokeEvent(int evtId);
   bool ImmediatelyInvokeEventByGroupId(int groupId);
 

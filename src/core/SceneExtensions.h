@@ -23,7 +23,7 @@ Ref<SceneObject> FindFirst(const SceneObject& object, const Pattern& name);
 
 /// Puts the object at its parent's place, unturned and in its own size.
 SceneObject& LocalIdentity(SceneObject& object);
-/// Copies place, rotation and scale, each as it is beside the object's own parent.
+/// Copies place, rotation and scale, each relative to the object's own parent.
 void CopyDataFromTrans(SceneObject& object, const SceneObject& from);
 
 /// Changes one axis of what an object has, and gives the object: `LocalPositionX(LocalScaleY(object, 2), 5)`.

@@ -6,7 +6,7 @@
 class FloorMirror : public Component {
  public:
   Ref<Camera> Viewer;
-  /// A camera beside this component, which is disabled. It draws the mirrored view.
+  /// The camera that draws the mirrored view. It stands beside this component, disabled.
   Ref<Camera> Mirror;
 
   void Start() override;

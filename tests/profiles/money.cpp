@@ -119,7 +119,7 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
   Failure = 0;
   Client::Tell("CheckHasProfile");  // the first answer brings what was lost, and later ones nothing
 
-  // A price belongs to the next call only, and to no later one.
+  // A price belongs to the next call only.
   take();
   ResHelper::RequestPurchase("CheckHasProfile", {});
   Failure = 503;

@@ -113,7 +113,7 @@ id money price half hours scale coins
 5  keyC  8     4    72    1     5
 6  keyC  72    0    -1    0.9   50
 """)
-# How often each plane comes, by the chest of ten draws. The chest is advertised with those whose ids have as many hundreds as the last one's.
+# How often each plane comes, by the chest of ten draws. The chest is advertised with those whose ids begin with the same digit as the last one's.
 CHEST_PLANES = {2: {105: 6, 108: 6, 203: 3, 206: 3}, 4: {203: 8, 206: 8, 305: 2, 306: 3}, 6: {206: 9, 305: 6, 306: 7, 403: 1, 405: 2}}
 # The other rewards: how many, and how often.
 CHEST_REWARDS = {

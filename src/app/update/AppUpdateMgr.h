@@ -97,7 +97,7 @@ class AppUpdateMgr : public Component {
   int64_t ReceiveSize() const;
   float DownloadSpeed() const;
 
-  /// Files that an earlier launch has downloaded whole lose their address here, and the sum their size.
+  /// For files that an earlier launch has downloaded whole: clears the address, and takes the size off the sum.
   static void PreProcessDownloadList(std::vector<AssetUpdate>& downloadList, int64_t& downloadSize);
   /// Gives up when a file fails too often.
   Routine ExecDownload();

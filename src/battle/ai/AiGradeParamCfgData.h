@@ -24,7 +24,7 @@ struct AiGradeParam {
 class AiGradeParamCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "aiGradeParam"; }
-  /// A level beyond the file's counts as the nearest one, one in a gap as the lowest. None only without any rows.
+  /// Beyond the file's levels the nearest one counts, in a gap the lowest. None only without any rows.
   const AiGradeParam* GetAiGradeParam(int aiLevel) const;
 
  protected:

@@ -29,7 +29,7 @@ class PilotRows {
     });
   }
 
-  /// An id beyond the rows counts as the nearest one, one in a gap as the first. None only when there are no rows.
+  /// Beyond the ends the nearest row counts, in a gap the first. None only without any rows.
   const Row* Find(int id) const {
     if (_rows.empty()) return nullptr;
     const auto row = _rows.find(std::clamp(id, _rows.begin()->first, _rows.rbegin()->first));

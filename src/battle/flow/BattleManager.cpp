@@ -35,7 +35,7 @@ bool BattleManager::IsMoviePlaying() { return Exist() && Inst()->IsInMovie; }
 void BattleManager::SetOverPageReady(bool overPageReady) { OverPageReady = overPageReady; }
 
 void BattleManager::Construct() {
-  Screen::StayOn(true);  // the device doesn't notice that somebody plays with a gamepad
+  Screen::StayOn(true);  // playing with a controller doesn't keep it on
   BattleStatusMgr::StartBattle();
   FightConsumeMgr::Clear();
 }

@@ -6,7 +6,7 @@
 struct ExpCfgItem {
   int exp = 0;        // the experience that reaches the level
   int dailyGold = 0;  // the most that battles give in a day
-  int ese = 0;        // the value in crystals by which a day of battles is measured
+  int ese = 0;        // what a day's power crystals are worth: towards that, battles give fewer and fewer
 };
 
 /// The levels of players. For one outside, the nearest level counts.

@@ -35,7 +35,7 @@ class LuckyChestCfgData : public ICfgData {
   const std::map<int, Ref<LuckyChestCfgItem>>& GetAllCfgItems() const { return _chests; }
 
   std::vector<int> GetAllRewardPlaneList(int chestId) const;
-  /// The planes that the chest is advertised with: those whose ids have as many hundreds as the last one's.
+  /// The planes that the chest is advertised with: those whose ids begin with the same digit as the last one's.
   std::vector<int> GetCoreRewardPlaneList(int chestId) const;
   /// All rewards that are no planes: "gold:100".
   std::vector<std::string> GetAllRewardOtherList(int chestId) const;

@@ -28,7 +28,7 @@ static glm::vec3 RandomPoint() {
   return {x, 2000, z};
 }
 
-/// A point's weight is multiplied by the number beside the first distance that the nearest enemy is within.
+/// Distances, each with the factor of a point's weight while the nearest enemy is within it.
 static constexpr std::pair<float, int> kDistances[] = {{3300, -1}, {3800, 2}, {4800, 4}, {6000, 2}};
 
 static int WeightAmong(const std::vector<glm::vec3>& enemies, const RevivePointData& point) {

@@ -14,7 +14,7 @@ class TerrainBoundaryCfgData : public TextCfgData {
   float GetSkyboxOffset(TerrainName terrainName) const;
   float GetMinHeight(TerrainName terrainName) const;
   float GetMaxHeight() const { return _maxHeight; }
-  /// The same to the sides only.
+  /// Whether a place is outside to the sides. `IsOutOfTerrain` looks at its height, too.
   bool IsOutHorizLimit(glm::vec3 pos) const;
   bool IsOutOfTerrain(glm::vec3 position) const;
 

@@ -125,7 +125,7 @@ void AirportViewSys::Zoom(const Touch& first, const Touch& second) {
   const float apart = glm::distance(first.Position, second.Position), before = std::exchange(_apart, apart);
   const float change = second.Phase == TouchPhase::Began ? 0 : (apart - before) / Screen::DotsPerInch();
   _lastPinch = Clock::Game();
-  // The mouse wheel plays two fingers that jump by a notch, and then rest for a moment: that long it zooms.
+  // The mouse wheel acts as two fingers, which jump by a notch and then rest for a moment: that long it zooms.
   if (std::abs(change) > 1e-4f || !first.OfWheel) _pinch = change > 1e-4f ? 1 : change < -1e-4f ? -1 : 0;
 }
 

@@ -181,7 +181,7 @@ void RealtimePlugin::OnDestroy() {
   rooms->OnAuthenticationFailed -= &RealtimePlugin::ReportAuthentication;
 }
 void RealtimePlugin::ReportFull() { Log::Error("OnRealtimeMaxCccuReached"); }
-/// Somebody may have logged in with the account elsewhere. The chat's service knows, and says so.
+/// Somebody may have logged in with the account elsewhere. The messages' service knows, and says so.
 void RealtimePlugin::ReportAuthentication(std::string message) {
   Log::Info(message);
   AV::Connected() ? AV::Logout() : AV::Reconnect();

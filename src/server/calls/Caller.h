@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-/// The player who asks the server. The answer is for him alone, and not for whoever has logged in meanwhile, even if it
-/// is he again.
+/// The player who asks the server. The answer is for him alone, and not for whoever has logged in meanwhile, not even
+/// for himself.
 class Caller {
  public:
   Caller();

@@ -15,7 +15,7 @@ struct AIBehaviourParam {
 class AiBehaviourParamCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "aiBehaviourParamData"; }
-  /// An id beyond the file's pilots counts as the nearest one, one in a gap as the first. None only without any rows.
+  /// Beyond the file's ids the nearest pilot counts, in a gap the first. None only without any rows.
   const AIBehaviourParam* GetAIBehaviourParam(int aiId) const;
 
  protected:

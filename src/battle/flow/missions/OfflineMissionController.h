@@ -39,7 +39,7 @@ class OfflineMissionController : public BaseMissionController {
   static Ref<UnitManager> CreateNpc(NpcUnitCreateInfo info);
   /// A point of birth beyond `distance` from the player.
   static glm::vec3 BirthPlace(float distance, bool second = false);
-  /// Distances that keep planes apart which appear at the same place: anywhere on a ball, or up to 300 m to the side.
+  /// Random offsets, so that planes of one place don't touch: on a ball of this radius, or up to 300 m to the side.
   static glm::vec3 OnBall(float radius);
   static glm::vec3 Aside();
 
