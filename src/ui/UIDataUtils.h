@@ -32,8 +32,7 @@ class UIDataUtils {
   static std::string GetExpIconName();
 
   // ---- rewards: "gold", "DD_7" for weapon 7, "FJ_3" for plane 3
-  /// Also gives the icon's angles and scale in a large cell (`sizeCat` 1), a normal one (0) or a small one (-1). With
-  /// `pile`, money is shown as a heap.
+  /// Also gives the icon's pose in a large cell (1), a normal one (0) or a small one (-1). `pile` is a heap of money.
   static std::string GetRewardIcon(const std::string& resId, glm::vec3& euler, glm::vec3& scale, int sizeCat,
                                    bool pile);
   static std::string GetRewardIcon(const std::string& rewardId);

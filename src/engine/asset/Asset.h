@@ -31,8 +31,7 @@ struct AssetFile {
   const std::string& Path;  // "Logo/Title.template.json"
   const std::string& Name;  // "Logo/Title"
   std::string Bytes;
-  /// What other files get that ask for this asset while it is being read. Set it early when files may refer to each
-  /// other in a circle.
+  /// What other files get that ask for this meanwhile. Set it early if files may refer to each other in a circle.
   Ref<Object>& Result;
 };
 

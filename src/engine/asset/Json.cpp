@@ -26,8 +26,7 @@ class ValueBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Valu
  public:
   bool Null() { return Add(nullptr); }
   bool Bool(bool v) { return Add(v); }
-  /// The library only checks the text of a number. If it made the number itself, some would lead it beyond its tables,
-  /// and others come out wrong.
+  /// The library only checks a number's text: its own conversion reads beyond its tables for some, and errs on others.
   bool RawNumber(const char* text, unsigned length, bool) {
     const char* const end = text + length;
     int64_t whole;

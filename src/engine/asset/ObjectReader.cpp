@@ -99,7 +99,7 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
   }
 
   for (const Value& part : description["parts"].Items()) ReadPart(object, part);
-  // A child that the model has already is not made again, only added to. The same goes for that child's children.
+  // Children that the model has already, at any depth, are not made again but added to.
   const auto ofModel = object->Children();
   for (const Value& child : description["children"].Items()) {
     const std::string name = child["name"].Text();

@@ -19,5 +19,5 @@ class SealKey {
   using Context = std::unique_ptr<struct evp_cipher_ctx_st, void (*)(struct evp_cipher_ctx_st*)>;
   static Context Prepare(const std::string& key, bool seals);
 
-  const Context _seal, _open;  // made with the key once, which takes longer than a short content
+  const Context _seal, _open;  // made once: that takes longer than sealing a short content
 };

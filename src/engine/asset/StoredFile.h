@@ -48,6 +48,5 @@ std::string ReadWhenUnlocked(const std::string& path);
 /// Replaces a file, or makes it with its folders, so that after a power loss either the old or the new content is
 /// there. What it held stays beside it, with the ending ".old". Only the user can read it. Throws FileError.
 void ReplaceFile(const std::string& path, std::string_view bytes);
-/// Closes a file or folder of this user to other users of the machine, who may have been able to read it since it was
-/// made.
+/// Takes away other users' rights to a file or folder of this user, which they may have had since it was made.
 void CloseToOthers(const std::filesystem::path& path);

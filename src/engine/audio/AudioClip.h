@@ -10,8 +10,7 @@ class AudioClip : public Asset {
 
   /// In seconds.
   double Length() const { return _length; }
-  /// Whether the clip is read from its file while it plays. Music as a whole would take much memory and hold up a
-  /// frame.
+  /// Whether it is read from its file while it plays: music as a whole would take much memory and hold up a frame.
   bool IsLong() const;
   const SoundFile::Bytes& File() const { return _file; }
 

@@ -33,7 +33,7 @@ void AudioSource::PlayOnce(const Ref<AudioClip>& clip, float volume) { Begin(cli
 void AudioSource::Begin(const Ref<AudioClip>& clip, float volume, bool isOwn) {
   if (!clip || clip->Length() <= 0 || !ActiveAndEnabled()) return;
   if (!std::ranges::count(Playing(), Ref(this))) Playing().push_back(this);
-  const double now = DeviceClock::Now();  // read once: a sound that seems to have begun earlier would fade in
+  const double now = DeviceClock::Now();  // read once, so that the clip begins at 0: else it would fade in
   _sounds.push_back({clip, std::clamp(volume, 0.f, 1.f), isOwn, 0, now});
   if (!_paused) Move(_sounds.back(), now);
 }
@@ -81,7 +81,7 @@ Voice::Tone AudioSource::Heard(float volume) const {
   const float distance = glm::length(way);
   const float nearness =
       1 - std::clamp((distance - MinDistance) / std::max(MaxDistance - MinDistance, 1e-3f), 0.f, 1.f);
-  tone.Volume *= nearness * nearness * nearness;  // outdoors most of it is lost in the first metres
+  tone.Volume *= nearness * nearness * nearness;  // as outdoors, most of the volume is lost near the source
   if (distance > 0) tone.Side = listener->Owner().DirectionToLocal(way / distance).x;
   return tone;
 }

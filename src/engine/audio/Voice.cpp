@@ -75,8 +75,7 @@ static void OpenDevice() {
 
 bool Voice::HasDevice() {
   if (!Audible) return false;
-  // On a thread of its own, since a sound server can keep us waiting for long: the game begins without sound, and may
-  // end before there is any.
+  // A sound server can keep us waiting for long: the game begins without sound, and may end before there is any.
   static std::once_flag asked;
   std::call_once(asked, [] { std::thread(OpenDevice).detach(); });
   return isOpen;

@@ -23,8 +23,7 @@ class Voice {
     bool Loops = false;
     float Side = 0;  // where it is heard: -1 is left, 1 is right
   };
-  /// Called in each frame: the first call begins at `position`, the others only change the tone. A sound that nobody
-  /// would hear is not played.
+  /// Called in each frame: it begins at `position`, then only changes its tone. What nobody would hear isn't played.
   void Play(AudioClip& clip, double position, const Tone& tone);
   void Pause();
   void Stop();

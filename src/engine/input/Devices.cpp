@@ -41,8 +41,7 @@ static Key KeyOf(SDL_Keycode code) {
   return known == kKeys.end() ? Key::None : known->second;
 }
 
-/// Letters count by the place of their key, not by what is written on it: so those that steer lie together on every
-/// keyboard.
+/// Letters count by their key's place, not by its label: so those that steer lie together on every keyboard.
 static Key PlaceOf(const SDL_Keysym& key) {
   const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
   return isLetter ? static_cast<Key>(static_cast<int>(Key::A) + key.scancode - SDL_SCANCODE_A) : KeyOf(key.sym);

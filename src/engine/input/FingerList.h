@@ -19,7 +19,6 @@ class FingerList {
   glm::vec2 AverageStartPosition() const;
   float AverageDistanceFromStart() const;
   bool AllMoving() const;
-  /// All move, and roughly the same way: the cosine of the angle between the first one's direction and any other's is
-  /// more than 1 - tolerance.
+  /// Whether all move the same way: the cosine of each one's angle to the first one's way is more than 1 - tolerance.
   bool MovingInSameDirection(float tolerance) const;
 };

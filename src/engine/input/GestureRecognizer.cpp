@@ -17,7 +17,7 @@ void GestureRecognizer::OnDisable() {
 
 void GestureRecognizer::UpdateAll() {
   if (Input::Touches().empty()) return;
-  const std::vector<Ref<GestureRecognizer>> all(enabled.begin(), enabled.end());  // a gesture may switch them
+  const std::vector<Ref<GestureRecognizer>> all(enabled.begin(), enabled.end());  // a gesture may change the list
   for (const auto& recognizer : all) {
     if (recognizer && recognizer->ActiveAndEnabled()) recognizer->Follow();
   }

@@ -47,8 +47,7 @@ class Input {
   /// Where the mouse points, also while its button is up. None when the player has used fingers or keys since it last
   /// moved: the pointer is hidden then.
   static std::optional<glm::vec2> Mouse();
-  /// Scrolls what lies at this place by so many notches. Set by the interface; when it returns false, the wheel
-  /// pinches.
+  /// Set by the interface: scrolls what lies there by so many notches. When it returns false, the wheel pinches.
   static inline bool (*ScrollAt)(glm::vec2 position, float notches) = nullptr;
 
   /// Whether the key went down in this frame.
@@ -85,8 +84,7 @@ class Input {
   static void StopTyping();
   /// Whether a text is being typed: keys do nothing else then.
   static bool Typing();
-  /// Whether the window has lost the keyboard in this frame, or a controller was pulled: keys and buttons count as up
-  /// now, though the player has not let go of them.
+  /// Whether the keyboard or a controller was lost in this frame: what was held is up, though the player didn't let go.
   static bool Lost();
   /// What was copied last, in any program.
   static std::string Clipboard();

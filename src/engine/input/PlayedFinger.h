@@ -21,7 +21,7 @@ class PlayedFinger : public Component {
  protected:
   /// Called in each frame, also when the finger has just been cancelled.
   virtual void Play() = 0;
-  /// Whether the control flies the plane, rather than lead out of a page.
+  /// Whether the control flies the plane, rather than leading out of a page.
   virtual bool Flies() const { return true; }
   /// Whether a real finger would reach the control now.
   virtual bool IsWithinReach() const;

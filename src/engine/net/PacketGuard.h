@@ -17,7 +17,7 @@ class PacketGuard {
 
   // ---- after the greeting
   virtual std::string Close(std::string_view packet, bool reliable) = 0;
-  /// Throws an Error for a packet that the other side hasn't sent, or that comes a second time.
+  /// Throws an Error for a packet that the other side hasn't sent, or that comes out of turn.
   virtual std::string Open(std::string_view packet, bool reliable) = 0;
 
  protected:

@@ -49,8 +49,7 @@ class PacketHost {
   int Ping(Peer peer) const;
   /// How long ago the other side has last answered, in milliseconds. It is asked twice a second.
   int Silence(Peer peer) const;
-  /// Like `Ping`, for a server without a connection to it; none when it takes longer than `most`. Waits for the answer,
-  /// so it is for workers.
+  /// Like `Ping`, for a server without a connection; none when it takes longer than `most`. It waits: for workers only.
   static std::optional<int> Probe(const std::string& host, int port, int most, bool checksums = true);
 
  private:

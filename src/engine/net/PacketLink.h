@@ -15,8 +15,7 @@ class PacketLink {
   ~PacketLink();
   PacketLink(const PacketLink&) = delete;
 
-  /// The news tells whether that succeeds. The `checksums` of the first connection count for all later ones: see
-  /// `PacketHost`.
+  /// The news tells whether that succeeds. The first connection's `checksums` count for all: see `PacketHost`.
   void Connect(const std::string& host, int port, GuardRef guard, bool checksums = true);
   /// Nothing more is heard of the connection.
   void Close();

@@ -3,8 +3,7 @@
 
 #include "engine/net/PacketGuard.h"
 
-/// A server's key and certificate, which prove who it is. They are made anew for each run, so clients have to be told
-/// of the certificate.
+/// A server's proof of who it is. It is made anew for each run, so clients have to be told of its certificate.
 class TlsIdentity {
  public:
   /// For a server on this machine.

@@ -270,8 +270,7 @@ bool RoomClient::ReconnectAndRejoin() {
 
 void RoomClient::BeInside(const List& packet) {
   if (!_entry || _entry->Number != packet.at(1).As<int>()) {  // too late
-    // A newer request takes the player out of that room by itself. The place there is kept, as the player may try
-    // again.
+    // A newer request takes the player out of that room by itself. The place is kept, as he may try again.
     if (!_entry && !Current) Send(RoomPacket::Leave, {true});
     return;
   }

@@ -80,7 +80,7 @@ class RoomClient : public Object {
   bool JoinOrCreateRoom(std::string name, RoomOptions options);
   /// A room whose properties fit the filter: "C0 = 1 AND (C1 = 100 OR C1 = 9)". Without a filter, any room.
   bool JoinRandomRoom(std::string filter);
-  /// Enters the place that was kept for the player, or else, unless `onlyReturning`, the room as a new player.
+  /// Enters a room again, at the place that was kept; without one as a new player, unless `onlyReturning`.
   bool RejoinRoom(std::string name, bool onlyReturning);
   /// Enters the last room again, at the server where it was.
   bool ReconnectAndRejoin();
@@ -178,7 +178,7 @@ class RoomClient : public Object {
   bool _rejoins = false;    // enters the last room again after the login
   std::string _lastRoom;
   double _clockOffset = 0;       // milliseconds from our clock to the server's
-  double _clockTook = INFINITY;  // how long the answer took that tells so
+  double _clockTook = INFINITY;  // how long the answer took that gave it
   std::shared_ptr<struct Awaited> _connecting;
   std::map<int, View> _views;
   double _nextStates = 0, _nextSend = 0;

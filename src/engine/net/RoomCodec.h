@@ -5,9 +5,8 @@
 
 #include "engine/type/Value.h"
 
-/// Turns a value into the bytes that clients and the room server exchange: kinds stay exact, dictionaries keep their
-/// order, all numbers are big-endian. An enumerator becomes its underlying integer. Throws an ArgumentError for what
-/// can't be sent.
+/// The bytes of a value for clients and the room server: kinds stay exact, dictionaries keep their order, all numbers
+/// are big-endian. An enumerator becomes its underlying integer. Throws an ArgumentError for what can't be sent.
 std::string EncodeValue(const Value& value);
 /// Throws an Error for invalid bytes: cut off, nested too deeply, or with numbers that aren't finite.
 Value DecodeValue(std::string_view bytes);

@@ -33,8 +33,7 @@ struct Awaited {
 /// else as soon as something was posted or all are over. What takes long only gets the usual time of a frame; all else
 /// comes in the very next one, so that each run takes the same frames.
 void GiveTime();
-/// Waits for the rest of a frame's time, or less when something is over that the game waits for, so that loading goes
-/// on at once.
+/// Waits for the rest of a frame's time; less when something `Awaited` is over, so that loading goes on at once.
 void RestUntil(std::chrono::steady_clock::time_point due);
 
 /// Runs `f` on the main thread in the next delivery step, never inside this call. From any thread.

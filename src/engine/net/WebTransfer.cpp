@@ -169,8 +169,7 @@ WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
   curl_easy_setopt(Curl, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(Curl, CURLOPT_WRITEFUNCTION, &Write);
 
-  // A server may redirect us, but never to a file of this machine, and from https to http only if the content is
-  // verified.
+  // Servers may redirect us, but never to a file of this machine; from https to http only if the content is verified.
   const bool mayBeOpen = Transfer->IsVerified || Transfer->Url.starts_with("http:");
   curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, mayBeOpen ? "http,https" : "https");
   curl_easy_setopt(Curl, CURLOPT_PREREQFUNCTION, &Permit);

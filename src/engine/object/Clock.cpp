@@ -22,7 +22,7 @@ double DeviceTime() {
 }
 
 double frameBegan = 0;  // by the device's clock
-double counted = 0;     // the same clock, up to which frames have counted
+double counted = 0;     // how much of that time frames have counted
 bool decided = false;   // whether this frame's length was given
 double ahead = 0;       // of the device's time, through lengths that were given
 double lead = 0;        // that `SetLead` has added

@@ -23,8 +23,7 @@ class Clock {
   static DateTime Universal();
   static DateTime Local() { return ToLocal(Universal()); }
   static DateTime ToLocal(DateTime universal);
-  /// By how many seconds a fast run is ahead of the device's calendar. A client may start late, and then takes over the
-  /// lead that others have already.
+  /// By how many seconds a fast run is ahead of the device's calendar. A late client takes over the others' lead.
   static double Lead();
   static void SetLead(double seconds);
   /// A test's own calendar, which moves on with the device. The zone is so many hours ahead.

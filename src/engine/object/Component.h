@@ -89,7 +89,7 @@ class Component : public Object {
   friend Ref<T> FindFirst();
   friend void DestroyNow(const Ref<Component>& component);
 
-  /// Runs the hooks that are due by now, from whether the object is active and this component enabled.
+  /// Runs the hooks that are due after the object or this component was switched on or off.
   void Settle();
   /// Runs OnDisable and OnDestroy; the component is live until they have returned.
   void Finish();

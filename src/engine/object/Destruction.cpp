@@ -40,8 +40,7 @@ void Destruction::Bury(Ref<Object> object) { buried.push_back(std::move(object))
 void Destruction::FreeMemory() {
   Hooks::TidyUp();
   auto ended = std::exchange(buried, {});  // destructors may destroy more
-  // Most references to destroyed objects come from other destroyed ones: from parents to their children, and the other
-  // way round.
+  // Most references to destroyed objects come from other destroyed ones, like parents and their children.
   const auto release = [](Ref<Object>& object) {
     if (object.IsOnlyHolder()) object.Clear();
   };

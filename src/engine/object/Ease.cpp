@@ -4,7 +4,7 @@ namespace {
 
 constexpr float kPi = 3.14159265f;
 
-/// The `In` of each family. `Out` and `InOut` mirror it; back and elastic swing further and slower in `InOut`.
+/// The `In` of each family. `Out` and `InOut` mirror it; in `InOut` back swings further, and elastic slower.
 using Way = float (*)(float t, bool inOut);
 constexpr Way kWays[] = {
     [](float t, bool) { return 1 - std::cos(t * kPi / 2); },

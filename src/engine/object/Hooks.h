@@ -39,8 +39,7 @@ class Hooks {
   static void LogError(Component& component, const char* hook);
   static void LogEndlessCalls(Component& component, const char* hook);
 
-  /// How many hooks may run inside each other: far more than any tree of pages needs. Each level takes some of the
-  /// stack.
+  /// How many hooks may run inside each other, each on the stack: far more than any tree of pages needs.
   static constexpr int MostNested = 200;
   static inline int _nested = 0;
 };

@@ -108,7 +108,7 @@ class Task : public Operation {
   std::vector<TaskHandle> _joined;  // tasks that wait for the end of this one
 
   Component* _owner = nullptr;
-  TaskHandle _next;             // task of the same component
+  TaskHandle _next;             // the next task of the same component
   TaskHandle* _link = nullptr;  // the pointer that leads to this task
 };
 

@@ -77,8 +77,7 @@ class Scenes {
 
 inline void KeepAcrossScenes(const Ref<SceneObject>& object) { Scenes::Keep(object); }
 
-/// They search the active objects of all scenes, in their order. While a scene wakes, `FindFirst` wakes what it
-/// returns.
+/// Both search the active objects of all scenes, in their order. While a scene wakes, `FindFirst` wakes its result.
 template <class T>
 Ref<T> FindFirst();
 template <class T>

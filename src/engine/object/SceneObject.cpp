@@ -74,8 +74,7 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::UpdateActive() {
-  // Pools switch objects all the time, so the list's memory is kept for the next call. Hooks may call this again
-  // meanwhile.
+  // Pools switch objects all the time, so the list's memory is kept. Hooks may call this again meanwhile.
   static std::vector<Component*> spare;
   std::vector<Component*> changed = std::exchange(spare, {});
   FlagActive(changed);

@@ -66,8 +66,7 @@ class SceneObject : public Object {
 
   // ---- the tree
   Ref<SceneObject> Parent() const { return _parent; }
-  /// Keeps the pose in the world, or without `keepWorld` the local one. Without a parent it becomes a root of the
-  /// active scene.
+  /// Keeps the pose in the world, or else the local one. Without a parent it becomes a root of the active scene.
   void SetParent(const Ref<SceneObject>& parent, bool keepWorld = true);
   /// As they are now: a loop over them may change the tree.
   std::vector<Ref<SceneObject>> Children() const;
@@ -138,7 +137,7 @@ class SceneObject : public Object {
   template <class T>
   void Collect(std::vector<Ref<T>>& all, bool inactiveToo) const;
 
-  /// Changes the place in the tree. The caller has to update place and activity.
+  /// Changes the parent or scene. The caller has to update place and activity.
   void Link(SceneObject* parent, Scene* scene);
   int Height() const;
   std::vector<Ref<SceneObject>>* Siblings() const;

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/object/Routine.h"
 
-/// How the frame drives tasks and later calls, in the steps that ARCHITECTURE.md numbers. Each kind runs in the order
-/// in which it was made.
+/// Runs tasks and later calls in the frame's steps (see ARCHITECTURE.md), each kind in the order in which it was made.
 namespace Tasks {
 /// Step 3: those that wait for a fixed step.
 void AfterFixedStep();

@@ -7,9 +7,8 @@
 
 class Mesh;
 
-/// A body that others can touch and rays can hit. It turns and scales with its object. Changes of its size, and
-/// switching it, count from the next step or ray on. Colliders don't stop each other: a component that wants to hear
-/// what touches is a `ContactHandler`.
+/// A body that others can touch and rays can hit. It turns and scales with its object. Changes count from the next step
+/// or ray on. Colliders don't stop each other: a `ContactHandler` is told of touches.
 ///
 /// Layers decide who can meet: "Weapon" and "FightUnit" meet every layer, but units don't meet units. What is on the
 /// layer "Weapon" is tested along its whole way, so it may be as fast as it likes.

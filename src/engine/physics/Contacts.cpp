@@ -90,8 +90,7 @@ void Contacts::TakePlaces() {
   }
 }
 
-/// Puts the list of all colliders into this order, too: the next step finds them nearly sorted, which takes half the
-/// time.
+/// Puts the list of all colliders into this order, too, so that the next step sorts them in half the time.
 void Contacts::KeepOrder() {
   auto& all = Collider::List();
   for (size_t i = 0; i < _movers.size(); i++) {
@@ -133,8 +132,7 @@ void Contacts::Test(const Place& a, const Place& b) {
   if (!one->Listens && !two->Listens) return;
   if (one->Of->_visit > two->Of->_visit) std::swap(one, two);
 
-  // Bodies that touched before are tested where they are now, not along their way; so are pairs without a shot, like a
-  // unit and the ground.
+  // Bodies that touched before are tested where they are now, not along their way; so are pairs without a shot.
   const std::pair key(one->Of->_visit, two->Of->_visit);
   const auto known = std::ranges::lower_bound(_known, key, {}, &Meeting::Key);
   const bool isKnown = known != _known.end() && known->Key() == key;

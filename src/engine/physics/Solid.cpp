@@ -33,7 +33,7 @@ bool Solid::IsEmpty() const {
 
 bool Solid::IsFinite() const {
   const glm::vec3 all = Middle + Axes[0] + Axes[1] + Half + Radius;
-  return std::isfinite(glm::dot(all, all));  // so false, too, when it is so far away that the square is too large
+  return std::isfinite(glm::dot(all, all));  // false also when it is so far away that the square is too large
 }
 
 // ---------------------------------------------------------------- rays

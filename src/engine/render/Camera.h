@@ -66,8 +66,7 @@ class Camera : public Component {
   void OnDisable() override;
 
   // ---- for the drawing code
-  /// Finds all that the camera is going to show. The number that it returns stays the same as long as the picture
-  /// would.
+  /// Finds all that the camera is going to show. The result is the same as long as the picture would be.
   uint64_t Look();
   /// Draws what it has found.
   void Draw();

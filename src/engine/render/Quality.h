@@ -17,7 +17,7 @@ class Quality {
   static bool HasSoftShadows();
   /// Up to so many samples make up a pixel of a surface that is seen at a flat angle.
   static int Anisotropy();
-  /// As long as the world moves, it is drawn smaller, and stretched: to this part of each side of the picture. The
-  /// interface always has its full size.
+  /// While the world moves, it is drawn at this share of each side of the picture, and stretched. The interface always
+  /// has its full size.
   static float WorldShare();
 };

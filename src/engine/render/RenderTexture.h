@@ -14,8 +14,7 @@ class RenderTexture : public Texture {
   bool IsLike(const RenderTexture& other) const;
   /// A copy of the picture as a usual texture.
   Ref<Texture> ReadPixels();
-  /// Copies another one's picture, stretched to this size; with its depth, if both have the same size and kind of
-  /// depth.
+  /// Copies another one's picture, stretched to this size; with its depth, if that and the size are alike.
   void Copy(RenderTexture& from);
 
   unsigned OnCard() override;
@@ -23,11 +22,10 @@ class RenderTexture : public Texture {
   void Bind(bool withDepth);
   /// Smooths the steps of its slanted edges: see `drawing/SmoothEdges.h`. Only where the processor draws is that fast.
   void SmoothEdges();
-  /// The same with depth and so many samples a pixel, which smooths edges. The picture begins empty, and shows here
-  /// after `TakeSmooth`.
+  /// The same with depth and so many samples a pixel, which smooths edges. Begins empty, and shows after `TakeSmooth`.
   void BindSmooth(int samples);
   void TakeSmooth();
-  /// Frees the memory of all these samples, until they are wanted again.
+  /// Frees the memory that smoothing takes, until it is wanted again.
   void DropSmooth();
 
  private:

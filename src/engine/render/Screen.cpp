@@ -75,8 +75,7 @@ static int Watch(void*, SDL_Event* event) {
   return 0;
 }
 
-/// The window's size is what the player has left it at; at first about three quarters of the display, and more of a
-/// small one.
+/// Gives the window the size that it had last; at first about three quarters of the display, and more of a small one.
 static void FitToDisplay() {
   SDL_Rect free;
   if (isOrdered || SDL_GetDisplayUsableBounds(0, &free) != 0) return;

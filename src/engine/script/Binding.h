@@ -233,9 +233,8 @@ class ScriptFunction : public Callable, public std::enable_shared_from_this<Scri
 
 // ---------------------------------------------------------------- between scripts and C++
 
-/// Limits what scripts hand over. They can put lists into each other without end, and the same text into a list again
-/// and again, but code that walks through a value has to come to its end, and needs room for it. One limit counts for
-/// all that is handed over at once.
+/// Limits what scripts hand over at once. They can put lists into each other without end, and the same text into a list
+/// again and again, but code that walks through a value has to come to its end, and needs room for it.
 class ContentLimit {
  public:
   /// Counts all that lies in a value. `container` is where it is going to lie itself.

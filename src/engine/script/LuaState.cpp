@@ -127,8 +127,7 @@ bool detail::Load(lua_State* L, std::string_view text, const std::string& name) 
 constexpr int kStepsAtOnce = 1000;
 constexpr int kGuestStepsAtOnce = 100;  // one of them may move megabytes; calls may take longer
 
-/// The hook runs after so many steps, and at each call: once the steps are used up, other coroutines fail at their next
-/// call.
+/// The hook runs after so many steps, and at each call: once they are used up, other coroutines fail at the next one.
 constexpr int kWhenCounted = LUA_MASKCOUNT | LUA_MASKCALL;
 
 static void CountSteps(lua_State* L, lua_Debug* now) {
@@ -210,8 +209,7 @@ static int Require(lua_State* L) {
   return luaL_error(L, "There is no script \"%s\".", name.c_str());
 }
 
-/// `setmetatable`: calls Lua's own, which is its upvalue. Limited scripts can't have finalizers, whose steps Lua does
-/// not count.
+/// Stands in for Lua's own, its upvalue: limited scripts can't have finalizers, whose steps Lua does not count.
 static int SetMetatable(lua_State* L) {
   if (BindingOf(L).Steps && lua_istable(L, 2)) {
     lua_pushliteral(L, "__gc");

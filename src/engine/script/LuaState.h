@@ -19,8 +19,7 @@ class LuaState : public Object {
   using Loader = std::function<std::optional<std::string>(const std::string& module)>;
 
   /// All that scripts from outside do is limited, also what they leave behind: functions in the place of methods,
-  /// listeners, tasks. A state whose scripts run for too long ends for good; one that replaces `before` has no more
-  /// time than was left.
+  /// listeners, tasks. A state that runs for too long ends for good; one that replaces `before` goes on with its time.
   static Ref<LuaState> Create(const ScriptRights& rights = {}, const Ref<LuaState>& before = nullptr);
   /// Its scripts have run for too long or filled the memory: nothing of them runs any more.
   bool Ended() const;

@@ -118,8 +118,7 @@ const Type* FindPage(const Value& argument) {
   const Type* type = name ? FindType(*name) : nullptr;
   return type && type->Is(TypeOf<Component>()) ? type : nullptr;
 }
-/// Throws when an argument of a script from outside names a closed page, anywhere in it: a dialog is told its page
-/// among its parameters.
+/// Throws when a script from outside names a closed page anywhere in an argument, like among a dialog's parameters.
 void CheckPages(lua_State* L, const Value& given) {
   if (const Type* page = FindPage(given)) CheckClass(L, *page);
   for (const Value& item : given.Items()) CheckPages(L, item);

@@ -7,8 +7,7 @@
 namespace detail {
 namespace {
 
-/// A part by itself, or inside of an object or another part: then it is found anew at each use, since lists move their
-/// items.
+/// A part by itself, or of an object or another part: then it is found anew at each use, since lists move their items.
 struct PartHandle : Handle {
   PartHandle(const ScriptClass* c, const FieldForm* form, Value own, void* place)
       : Handle(c), Form(form), Own(std::move(own)), Place(place) {}
@@ -103,8 +102,7 @@ int CountItems(lua_State* L) {
   return 1;
 }
 
-/// The function that `pairs` gives: it finds the next item that is not none. Its upvalues are how far it has come, and
-/// the keys of a dictionary.
+/// What `pairs` gives: it finds the next item that is not none. Upvalues: how far it has come, and a dictionary's keys.
 int NextItem(lua_State* L) {
   const Container container(L);
   const Value keys = Read(L, lua_upvalueindex(2));

@@ -3,8 +3,7 @@
 
 #include "engine/type/Type.h"
 
-/// What the scripts of a state may see. Those from outside see only what these functions agree to; all others see
-/// everything.
+/// What the scripts of a state may see: those from outside only what these functions agree to, all others everything.
 struct ScriptRights {
   bool (*SeesClass)(const Type& type) = nullptr;
   /// As `owner` declares it; "Name=" stands for setting the field Name. Free functions, and Lua's own like `override`,

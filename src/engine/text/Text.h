@@ -8,8 +8,7 @@
 
 #include "engine/type/Value.h"
 
-// Texts as files hold them: the same in every locale, always with a decimal point. For numbers that players read there
-// is `NumberSigns`.
+// Texts as files hold them: the same in every locale, with a decimal point. `NumberSigns` is for what players read.
 
 // ---------------------------------------------------------------- numbers
 

@@ -11,8 +11,7 @@ class Clip : public Asset {
   struct Track {
     /// The object that is moved, below that of the `ClipPlayer`: "Actor/Camera". Empty for the `ClipPlayer`'s own.
     std::string Child;
-    /// A property of that object or of one of its components, or one part of it: "LocalPosition.x",
-    /// "Camera.FieldOfView".
+    /// A property of that object or its components, or a part of one: "LocalPosition.x", "Camera.FieldOfView".
     std::string Property;
     KeyCurve Curve;
   };

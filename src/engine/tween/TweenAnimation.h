@@ -26,8 +26,7 @@ class TweenAnimation : public Component {
   void Restart();
   /// Back to the start, where it stands still.
   void Rewind();
-  /// Made at the first call, and kept at its end: later calls give the same one. Append it to a sequence, or else it
-  /// plays by itself.
+  /// The same tween at each call, which is kept at its end. Append it to a sequence, or else it plays by itself.
   Tween GetTween();
 
  private:

@@ -213,8 +213,7 @@ bool describe::RunSubstitute(const OverrideSlot& slot, void* const* arguments, c
                NameOf(*result->Class) + ".");
     done = false;
   }
-  // When the script has done its work, the caller gets what it changed. Otherwise the method's own body gets back what
-  // was lent to the script.
+  // After success the caller gets what the script changed; otherwise the method's own body gets back what was lent.
   for (size_t i = 0; i < forms.size(); i++) {
     if (forms[i]->Set && forms[i]->Lent != done) forms[i]->Set(arguments[i], values[i]);
   }

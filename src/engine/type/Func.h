@@ -132,8 +132,7 @@ class Period {
   std::shared_ptr<const void> _now;
 };
 
-/// A list of callbacks, all called when the owner calls the event. Each listener runs even when another one fails;
-/// errors are logged.
+/// Callbacks that run when the owner calls the event, each even when another one fails. Errors are logged.
 template <class... A>
 class Event {
  public:

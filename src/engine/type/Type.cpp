@@ -131,8 +131,7 @@ std::string_view Type::ShortName() const {
                                                                          : Name.substr(Name.rfind('.', template_) + 1);
 }
 
-/// With few names the standard library compares them one by one instead of hashing, unless the hash is a class of our
-/// own.
+/// Without a hash class of our own, the standard library compares a few names one by one instead of hashing.
 struct NameHash {
   size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
 };

@@ -71,8 +71,7 @@ struct ItemsForm {
   size_t (*Size)(const void* items);
   /// Where the item lies until the next change; none when it is not there.
   void* (*At)(void* items, const Value& key);
-  /// Setting the place behind a list's end adds an item. Setting none removes an item of a dictionary, or the last one
-  /// of a list.
+  /// The place behind a list's end adds an item. Setting none removes a dictionary's item, or the last one of a list.
   void (*Set)(void* items, const Value& key, const Value& item);
   List (*Keys)(const void* items);  // none for lists
 };
@@ -152,8 +151,7 @@ struct Type {
   int LateOrder;
   /// Copies its own public data; `CopyFields` copies that of the bases, too.
   void (*CopyOwn)(const void* from, void* to);
-  /// Make an object with the default constructor; none when that can't be done. `Make` is for classes derived from
-  /// Object.
+  /// Make an object by the default constructor; none if that can't be done. `Make` is for classes derived from Object.
   Ref<Object> (*Make)();
   std::shared_ptr<void> (*MakeRecord)();
 

@@ -281,8 +281,7 @@ class Value {
   template <class T>
   void Keep(Stored<T> v) {
     if constexpr (KindOf<T> < ValueKind::Text) {
-      // All bytes are written at once: a value is often moved on right away, and reading it whole would have to wait
-      // for a shorter write.
+      // All bytes at once: a value is often moved right away, and reading it whole would wait for shorter writes.
       std::byte whole[sizeof _data] = {};
       std::memcpy(whole, &v, sizeof v);
       std::memcpy(_data, whole, sizeof _data);

@@ -40,8 +40,7 @@ class CollectionBase {
 
  private:
   std::vector<Ref<ItemContext>> _rows;
-  /// Rows that have left the list still hold `_select`, and may outlive the list. This is none then, and a tap does
-  /// nothing.
+  /// Rows that have left the list keep `_select`, and may outlive it. Then this is none, and a tap does nothing.
   std::shared_ptr<CollectionBase*> _self;
   Action<Ref<ItemContext>> _select;
 };

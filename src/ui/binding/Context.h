@@ -4,8 +4,7 @@
 
 namespace UIBinding {
 
-/// A view model. Bindings find its values, lists and commands by the names of its members, private ones too. See
-/// BindingCore.
+/// A view model. Bindings find values, lists and commands by its members' names, private ones too: see BindingCore.
 class IContext {
  public:
   virtual ~IContext() = default;

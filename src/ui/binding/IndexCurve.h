@@ -8,9 +8,9 @@ namespace TarnGUI {
 /// What a view model asks of a curve, as a number.
 enum class CurveStatus {
   Normal = 0,  // as the template has it
-  Active = 1,  // moves from one end to the other
+  Active = 1,  // moves from the other end to the active one
   Deactive = 2,
-  Nor_Act = 3,  // jumps to that end
+  Nor_Act = 3,  // jumps to the active end
   Nor_Deact = 4,
   Nor_Normal = 5  // stays where it is
 };

@@ -21,8 +21,7 @@ class ChangeEvent {
   void operator+=(Handler handler);
   /// Removes the handler that was added last, if there are several equal ones.
   void operator-=(const Handler& handler);
-  /// Calls the handlers in the order in which they were added. An exception from one reaches the code that set the
-  /// value.
+  /// Calls the handlers in order. An exception from one reaches the code that has set the value.
   void operator()(bool forceChange) const;
 
  private:

@@ -119,8 +119,7 @@ class UIIndexActiveRawImageBinding : public OnWidget<IndexActiveBinding, RawImag
   void ApplyNewValue(int index) override;
 };
 
-/// Two pictures, one on the other, named by a short code. An empty code leaves what is shown; at first it shows the
-/// first ones.
+/// Two pictures, one on the other, by a short code. An empty one leaves them, or shows the first if there are none.
 class CodePictureBinding : public TextBinding {
  public:
   bool MakePixelPerfect = true;
@@ -136,8 +135,7 @@ class CodePictureBinding : public TextBinding {
             const std::string& aboveName) const;
 };
 
-/// A player's picture in its frame: "10021005" is picture 1005 in frame 1002. Unknown codes show what every player
-/// begins with.
+/// A player's picture in its frame: "10021005" is picture 1005 in frame 1002. Unknown codes show those of new players.
 class UIUserAvatarBinding : public CodePictureBinding {
  public:
   /// "Picture" and "Frame" below the object, unless they are set.

@@ -90,7 +90,7 @@ void UIInputClampBinding::SetBoundValue(std::string text) {
     number = *number > Max ? Max : std::max(*number, Min);
     text = NumberText(*number);
   }
-  _property.Write(text, true);  // forced, to correct a value that the view model is just setting, too
+  _property.Write(text, true);  // forced, so that it also corrects what the view model is setting
   Target->Content = text;
 }
 

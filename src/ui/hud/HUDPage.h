@@ -79,7 +79,7 @@ class HUDPage : public AbstractPage {
   Ref<HUDTopDataAdapter> TopDataAdapter;
   Ref<SceneObject> armorTweenRect;
   std::vector<Ref<KeyPostionAdapter>> keyButtons;
-  /// These lie over buttons while they are pressed.
+  /// Shown over buttons while those are pressed.
   std::vector<Ref<Graphic>> btnClickMask;
   Ref<Graphic> MissileClickMask;
   Ref<::TouchJoyStick> TouchJoyStick;
@@ -156,8 +156,7 @@ class HUDPage : public AbstractPage {
   void OnNewLife();
   // ---- what is held
   void ObeyHeld();
-  /// Buttons that are still held act again after the plane has flown in, in a new round, and when the cannon has
-  /// cooled.
+  /// Lets held buttons act again when the plane has flown in, a new round begins, or the cannon has cooled.
   void ResumeHeld(const Ref<PlayerPlaneAction>& plane);
   /// When one of the two speed buttons is released, the other one acts again if it is still held.
   void KeepSpeed();

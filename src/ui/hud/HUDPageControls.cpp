@@ -167,8 +167,7 @@ void HUDPage::OnTapPause() {
   }
 }
 
-/// A phone stops the game when the player turns to another program. This does the same, so that he finds the battle as
-/// he left it.
+/// Like a phone, stops the game when the player turns to another program: he finds the battle as he has left it.
 void HUDPage::OnPause(bool left) {
   if (!left) {
     if (std::exchange(_waitsForPlayer, false)) Tarn::TimeEx::ResumeTime();

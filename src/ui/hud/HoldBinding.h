@@ -19,8 +19,7 @@ class HoldBinding : public UIBinding::BooleanBinding, public PressHandler {
   int _fingers = 0;
 };
 
-/// Stands beside a HoldBinding, which then only obeys keys and controllers. Fingers switch on by one tap and off by
-/// another.
+/// Beside a HoldBinding, which then only obeys keys and controllers: fingers switch on by one tap, off by another.
 class SwitchBinding : public UIBinding::UIPressBinding {
  public:
   void Press(PointerEvent& event) override;

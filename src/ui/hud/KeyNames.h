@@ -3,8 +3,7 @@
 
 #include "engine/object/SceneObject.h"
 
-/// Writes the names of keys into the text on its object, as printed on the keyboard. Letters stand for places, as in
-/// `Key`.
+/// Writes the names of keys, as printed on them, into the text on its object. Letters stand for places, as in `Key`.
 class KeyNames : public Component {
  public:
   /// "WASD", "Q, E" or a name with small letters, like "Space", for which there may be a text "KeySpace".

@@ -113,8 +113,7 @@ void MainPage::RefreshUnlockArea() {
   Run(ShowLevelUpPage());
 }
 
-/// After a battle the loading scene has to close first. If the player leaves this page or reads something else, he is
-/// told when he is back or has done so.
+/// After a battle its loading scene closes first. A player who is elsewhere or reads something else is told later.
 Routine MainPage::ShowLevelUpPage() {
   co_await Until([this] { return !Scenes::Find("Level3").Loaded && Stays() && !PageHepler::IsMainPageCovered(); });
   const std::string function = std::exchange(_newFunction, "");

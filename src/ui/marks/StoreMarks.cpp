@@ -52,8 +52,7 @@ constexpr Novelty kNovelties[] = {
     {"Plane", [] { return !ProfileMgr::Get<PushPlaneProfile>()->GetCurrentPushPlanes().empty(); }, "Plane"},
 };
 
-/// What can be marked as seen even while nothing is there: planes and wares have lists of their own, and gifts open
-/// later.
+/// What can be marked as seen while nothing is there: planes and wares have their own lists, and gifts open later.
 struct Stock {
   std::string_view Tab;
   bool (*IsNew)();

@@ -40,8 +40,7 @@ class AbstractPage : public ComponentContext {
   /// What close buttons are bound to.
   virtual void OnTapClose();
 
-  /// Whether each show is a message or question of its own. One that comes while the page is open then waits until it
-  /// has closed.
+  /// Whether each show is a message or question of its own, and waits while the page is open with another one.
   virtual bool TakesTurns() const;
   /// Whether the page stays open until the player closes it, also when the pages around it close.
   virtual bool HasToBeSeen(const PageParam& param) const;
@@ -52,8 +51,7 @@ class AbstractPage : public ComponentContext {
     return _openTime.Listen(static_cast<Page*>(this), method);
   }
 
-  /// Opens the page. Parameters of earlier shows stay, unless `param` replaces them. A page that is just closing opens
-  /// again afterwards.
+  /// Opens the page; if it is closing, afterwards. Earlier parameters stay, unless `param` replaces them.
   void Show(const std::string& pageName, ::PageType pageType, const Dictionary& param);
   /// Closes the page. One that is still opening ignores this, so that a tap meant for the page below does no harm; but
   /// base pages and covers then close as soon as they are open.
@@ -91,9 +89,8 @@ class AbstractPage : public ComponentContext {
   void OnDestroy() override;
 
  protected:
-  /// Calls a method after `first` seconds and then every `period` seconds, until the page begins to close:
-  /// CallWhileOpen(&ShopPage::Refresh, 1, 1). Without a period it is called once. Asking again for the same method
-  /// starts over. If the page closed before a server's answer came, nothing is called.
+  /// Calls a method until the page begins to close: CallWhileOpen(&ShopPage::Refresh, 1, 1). Without `period` only
+  /// once. Asking again starts over. On a page that has closed before a server's answer came, nothing is called.
   template <class Page>
   void CallWhileOpen(void (Page::*method)(), float first, float period = 0) {
     CancelCalls(method);

@@ -1,8 +1,7 @@
 #pragma once
 #include "ui/pages/ConfirmPage.h"
 
-/// Asks the player about his accounts. Scripts from servers can't see this page, so none can answer in the player's
-/// place.
+/// Asks the player about his accounts. Scripts from servers can't see this page, so none answers in his place.
 class AccountQuestionPage : public TarnGUI::ConfirmPage {
  public:
   /// "Cancel" or "Ok".

@@ -6,8 +6,7 @@ namespace TarnGUI {
 /// What the player sees while the game starts: a bar that keeps moving slowly between the steps that the scenes report.
 class LoadingPage : public AbstractPage {
  public:
-  /// Moves the bar slowly to `max`, by `speed` a second. If `start` is below 0, it goes on from where it is. `text` is
-  /// a key.
+  /// Moves the bar to `max`, by `speed` a second. With a `start` below 0 it goes on from where it is. `text` is a key.
   void SetLoadingProgress(float start, float max, float speed, const std::string& text);
   /// Shows exactly this, with a ready text.
   void SetDownloadProgress(float progress, const std::string& text);

@@ -44,7 +44,7 @@ void RepositoryItem::Fill(const RepositoryRes& item) {
   IsOverdue = !isOver;
   DurationTime = isOver ? LanguageManager::GetValue("Overdue") : Duration(item.effectDuration);
   MarkVisible = UIMark::MarkManager::IsNewReposItem(id);
-  RepositoryItemActive = item.amount > 0;  // used-up items stay in the list until the server has heard of it
+  RepositoryItemActive = item.amount > 0;  // the record has used-up items until the server hears of it
 }
 
 void RepositoryItem::OnRepositoryItemClick() {

@@ -13,8 +13,7 @@ class RepositoryItem : public ItemContext {
   Property<std::string> RepositoryItemIcon, RepositoryItemName, RepositoryItemAmount;
   Property<glm::vec3> RepositoryIconRotation;
   Property<bool> RepositoryItemActive;
-  /// `DurationTime` tells how long one of them works, or that they are out of date. `IsOverdue` is false then, despite
-  /// its name.
+  /// `DurationTime` tells how long one works, or that it is out of date. Then `IsOverdue` is false, despite its name.
   Property<bool> HasDuration, IsOverdue;
   Property<std::string> DurationTime;
   Property<bool> IsSelect;

@@ -28,8 +28,7 @@ constexpr Tab kTabs[] = {
 constexpr int kExchange = 6, kGive = 7;
 constexpr int kTabCount = std::size(kTabs);
 
-/// Money in the order of the bar. The flags tell which tabs show it: all of them, the one for exchanges, the one for
-/// gifts.
+/// Money in the order of the bar, and whether it is shown on usual tabs, on that for exchanges, and on that for gifts.
 struct Money {
   const char* Id;
   bool ForAll, ForExchange, ForGifts;

@@ -12,8 +12,7 @@ void RequireCard();
 /// Whether there is no card: then the processor draws, and each pixel is expensive.
 bool DrawsInSoftware();
 
-/// Whether surfaces that are seen at a flat angle can stay sharp. Without a graphics card they don't: it would take
-/// three times as long.
+/// Whether surfaces seen at a flat angle stay sharp. Without a graphics card they don't: it takes three times as long.
 bool HasAnisotropy();
 
 /// GL_BGRA_EXT where it can be had: without a graphics card, pictures in this order are drawn four times as fast.

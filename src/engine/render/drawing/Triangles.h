@@ -6,7 +6,7 @@
 
 Blending BlendingOf(const Material& material);
 void SetBlending(Blending blending);
-/// For a shader's `Gloss`: it is added by as much as the alpha of the picture leaves.
+/// Adds a shader's `Gloss`, by as much as the alpha of the picture leaves.
 void SetGlossBlending();
 /// Draw triangles of the mesh, or of whatever was bound last.
 void DrawTriangles(Mesh& mesh, int first, int count);

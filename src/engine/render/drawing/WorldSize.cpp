@@ -14,8 +14,7 @@ void WorldSize::Adapt(double seconds, double most) {
   if (framesLeft-- > 0) return;
   const int before = steps;
   if (mean > most * 0.95 && steps > kLeast) steps--;
-  // The next size up has about a quarter more pixels at most. It has to fit in with room to spare, or both would
-  // alternate.
+  // The next size up has about a quarter more pixels, which have to fit in with room to spare, or both would alternate.
   if (mean * 1.25 < most * 0.85 && steps < kSteps) steps++;
   framesLeft = steps == before ? 0 : kFrames;
 }

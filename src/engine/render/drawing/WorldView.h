@@ -48,8 +48,7 @@ class WorldView {
 
   void Collect(const Camera& camera);
   void MakeTriangles();
-  /// Draws triangles that were made anew, beginning with `first`, as far as neighbours can be drawn together. Gives the
-  /// next one to draw.
+  /// Draws triangles that were made anew, from `first` on, as long as they can be drawn together. Gives the next one.
   size_t DrawMade(size_t first);
   /// Draws all gloss in one go. Gives what comes next.
   size_t DrawGloss(size_t first);

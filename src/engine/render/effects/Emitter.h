@@ -5,7 +5,7 @@
 class Emitter : public ParticleSystem {
  public:
   bool Emitting = true;
-  /// Of new particles, in the object's space. It is added to what the shape gives.
+  /// Added to the velocity that the shape gives new particles; in the object's space.
   glm::vec3 LocalVelocity{0};
   /// Up to so much is added along each axis, either way.
   glm::vec3 RandomVelocity{0};

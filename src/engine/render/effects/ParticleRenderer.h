@@ -9,8 +9,7 @@ class ParticleSystem;
 /// Shows the particles of the system beside it in the world, with its material. All of a system are drawn together.
 class ParticleRenderer : public Renderer {
  public:
-  /// With 0 the particles face the viewer. Otherwise they lie along their flight, and are longer by the way of so many
-  /// seconds.
+  /// With 0 particles face the viewer. Otherwise they lie along their flight, longer by the way of so many seconds.
   float Stretch = 0;
   /// The plane that they rise from: `xyz` is its normal, `w` how high the world's middle lies above it. Their pictures
   /// fade towards it, or it would cut them along a line.

@@ -5,8 +5,7 @@
 ///   {"is": "Answer"}
 class Answer : public Component {
  public:
-  /// Pressing the control costs or loses something, so the first Enter only marks it. The same is needed for a text
-  /// field, to write in it.
+  /// Pressing it costs or loses something, so the first Enter only marks it. Text fields need this, too, for writing.
   bool MarksFirst = false;
 
   /// None while it is covered, or can't be used.

@@ -232,8 +232,7 @@ void ScrollView::FadeSides(const Rect& content) {
   mask->Fade = {.Left = low.x, .Bottom = low.y, .Right = high.x, .Top = high.y};
 }
 
-/// How long fingers have had to move since the last frame. That is longer than the frame counts when the device has
-/// hung.
+/// How long fingers have moved since the last frame: after a hang of the device that is longer than the frame counts.
 static float SecondsOfFinger() {
   static int frame = 0;
   static double before = 0, now = 0;

@@ -72,6 +72,5 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   glm::vec2 _last{0};                        // the content's place in the last frame
 };
 
-/// Scrolls to a position as `ScrollView::Position` tells it. What moved the view before ends, and a finger on it ends
-/// this.
+/// Scrolls to a `ScrollView::Position`. This ends what moved the view before, and a finger on it ends this.
 Tween ScrollTo(const Ref<ScrollView>& view, glm::vec2 position, float seconds);

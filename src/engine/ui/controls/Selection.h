@@ -8,11 +8,10 @@
 /// - Keys begin at the page's `Answer`. Without one they begin at its first control, and at its `PageHead` last.
 /// - While nothing is marked, Enter presses the answer. If something is paid or lost by that, or there is no answer, it
 ///   only marks where keys begin.
-/// - A player who presses Enter again and again has not read what that has opened. So new controls are not pressed for
-///   a moment, and all but an answer that costs nothing only after a pause.
+/// - A player who presses Enter again and again has not read what that has opened. So for a moment it presses nothing
+///   there, and until he pauses only an answer that costs nothing.
 /// - When the marked control goes, perhaps with its dialog, the one before it is marked again.
-/// - A finger or the mouse ends this. While keys can fly the plane, only Enter counts, and only for a page with an
-///   answer.
+/// - A finger or the mouse ends this. While keys fly the plane, only Enter counts, and only on a page with an answer.
 class Selection {
  public:
   /// The selected control's object, or none.

@@ -65,8 +65,7 @@ class Canvas : public Component {
     glm::vec2 operator*(glm::vec2 point) const { return X * point.x + Y * point.y + Position; }
     friend bool operator==(const Pose&, const Pose&) = default;
   };
-  // Whatever fades or clips a part of the tree; `Outer` is the number of the one around it. The first of each is what
-  // comes from outside of the canvas.
+  // What fades or clips a part of the tree; `Outer` numbers the one around it. The first of each comes from outside.
   struct Fade {
     CanvasGroup* Group;  // may be none
     int Outer;

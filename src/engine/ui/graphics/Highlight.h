@@ -3,8 +3,7 @@
 
 class Selectable;
 
-/// Shows which control the mouse points at, and where a player who uses keys has got to. Players who use fingers never
-/// see it.
+/// Shows which control the mouse points at, or which one keys have marked. Players who use fingers never see it.
 class Highlight : public Cover {
  public:
   static void ShowHover(const Ref<Selectable>& control, bool isPressed);

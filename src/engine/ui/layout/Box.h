@@ -51,8 +51,7 @@ class Box : public PlaceKeeper {
   void SetSizeKeepAnchors(int axis, float size);
   /// A size that no longer depends on the parent: the upper anchor comes to the lower one.
   void SetOwnSize(glm::vec2 size);
-  /// Puts the box at `position` behind the left edge of the parent, or below its top: how layout groups place their
-  /// children.
+  /// Puts the box `position` behind its parent's left edge, or below its top: how layout groups place their children.
   void PlaceAlong(int axis, float position, float size);
 
   /// The box of the parent, none when that has none.

@@ -18,7 +18,7 @@ class Layout {
   /// The objects whose layout waits.
   static std::vector<Ref<SceneObject>> Waiting();
 
-  /// What the components of an object would like to measure; the values of its `LayoutElement` win.
+  /// The size that an object's components would like; the values of its `LayoutElement` win.
   static LayoutSize Ask(const Box& box, int axis);
 
  private:

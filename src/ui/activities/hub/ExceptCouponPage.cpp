@@ -93,7 +93,7 @@ Ref<DailyActiveItem> ExceptCouponPage::AddItem(int index, const std::string& inf
 }
 
 static std::string Describe(ActivityType type, const std::string& code, float target) {
-  const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;  // so are the amounts
+  const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;  // `target` is in the same currency
   const auto bought = [&](const char* when) {
     return LanguageManager::GetValue(when) + LanguageManager::GetActiveLanguageSpace() +
            LocalizeUtils::GetComSumName(code, target);

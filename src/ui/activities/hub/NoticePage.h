@@ -7,8 +7,7 @@ class BulletinCfgItem;
 
 namespace TarnGUI {
 
-/// The notices to all players. A notice counts as read when the player opens it, or if it has a reward, when he takes
-/// that.
+/// The notices to all players. One counts as read when the player opens it; with a reward, when he takes that.
 class NoticePage : public AbstractPage {
  public:
   Collection<DailyActiveBtn> BtnList;

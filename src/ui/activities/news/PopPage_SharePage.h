@@ -9,7 +9,7 @@ namespace TarnGUI {
 /// fleet, 2 his team's, 3 one plane's coat, 0 somebody else's fleet.
 class PopPage_SharePage : public AbstractPage {
  public:
-  /// Whether the player has already got the diamonds for the first time: `Count`.
+  /// Whether the player has shared before. The first time brings `Count` diamonds.
   Property<bool> HasShared;
   Property<int> Count;
   Property<std::string> ShareIcon, TopTip;

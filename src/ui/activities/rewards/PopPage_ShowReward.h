@@ -17,7 +17,7 @@ class GotRewardContext : public ItemContext {
   Property<bool> Active;
   /// Whether this reward has appeared. Rewards do so one after the other.
   Property<bool> ShowContent;
-  // A plane that the player already had becomes this many lucky coins.
+  // A reward that the player already had becomes this many lucky coins.
   Property<bool> IsConver;
   Property<int> ConvertNum;
 
@@ -31,9 +31,9 @@ class GotRewardContext : public ItemContext {
 
 /// Shows what the player has got. Every claim of rewards ends with it.
 ///   PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
-/// "rewardList" are `ChestRewardResponseItem`s. They appear one by one, unless "needAnim" is false. If the player
-/// already had some of them, planes are named by "Convert", coats and frames by their `extra`; both with "detail", the
-/// source. Over a lucky chest the page waits until that is open, unless "hasPlane" is true.
+/// "rewardList" are `ChestRewardResponseItem`s. They appear one by one, unless "needAnim" is false. What the player
+/// already had is marked: planes by "Convert", coats and frames by their `extra`; both need "detail", the source. Over
+/// a lucky chest the page waits until that is open, unless "hasPlane" is true.
 class PopPage_ShowReward : public NewsPage {
  public:
   Property<bool> Active;

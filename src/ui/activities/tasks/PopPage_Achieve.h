@@ -8,8 +8,7 @@ class ClipPlayer;
 
 namespace TarnGUI {
 
-/// A banner for new stars, "info", one achievement after the other. Touches pass through it, since it also comes in
-/// battles.
+/// A banner for new stars ("info"), one achievement after the other. It catches no touch, as it also comes in battles.
 class PopPage_Achieve : public NewsPage {
  public:
   Property<std::string> Achi;

@@ -46,8 +46,7 @@ class Task_GrowPage : public AbstractPage {
 
  private:
   void Select(int index);
-  /// Fills a few rows each frame. Then it selects the first milestone with a reward to take, or else the last one
-  /// reached.
+  /// Fills a few rows each frame, then selects the first milestone whose reward waits, or else the last one reached.
   Routine InitMileStone();
 };
 

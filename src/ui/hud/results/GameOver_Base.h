@@ -57,8 +57,7 @@ class GameOver_Base : public AbstractPage {
   /// Shows all rewards at once.
   void FinishAnimation();
 
-  /// Shows what the battle gave, in the rows from `rewardCnt` on. With `needTimeGap` the page has a moment to open
-  /// first.
+  /// Shows what the battle gave, in the rows from `rewardCnt` on. With `needTimeGap` the page opens first.
   void RefreshReward(int rewardCnt, bool needTimeGap);
   static bool HideDailyMaxGold(GameMode mode);
   /// Brings in `count` rows, one after the other.

@@ -40,8 +40,7 @@ class KeyPositionSettingPage : public AbstractPage, public DragHandler {
   void ResetPosition();
   void OnTapClose() override;
 
-  /// The size that the player has chosen for a button but not saved yet, or 0. Selecting none forgets it, and so does
-  /// saving.
+  /// The size that was chosen for a button but isn't saved yet, or 0. Saving forgets it, and so does selecting none.
   int GetTempSize(const std::string& name);
   void SetTempSize(const std::string& name, int size);
   /// Lets the battle's page use the saved places.

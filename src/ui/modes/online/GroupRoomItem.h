@@ -16,7 +16,7 @@ class GroupRoomItem : public UIBinding::ItemContext {
   Property<bool> IsReady, IsMaster;
   Property<std::string> Cannon, Missile, PlaneName;
   Property<std::string> Plane1, Plane2, Plane3;
-  Property<bool> IsFree;  // whether he can fly another plane in each life
+  Property<bool> IsFree;  // whether the player can fly another plane in each life
   Property<bool> SelectPlaneBtnVisible;
   Property<bool> KickVisible;  // false, despite its name, where the player can remove this one
 

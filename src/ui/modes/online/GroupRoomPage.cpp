@@ -86,8 +86,7 @@ void GroupRoomPage::OnBringIn() {
 }
 void GroupRoomPage::OnDismiss() {
   const auto group = RealtimePlugin::Group;
-  // The group waits for the player wherever he goes. Sent in any case, since the server may have yet to confirm that he
-  // was ready.
+  // The group waits wherever the player goes. Sent in any case: the server may have yet to confirm that he was ready.
   if (group && !group->IsMatching && !group->MatchSuccess) RealtimePlugin::ChangeOpinion(false);
 }
 

@@ -42,8 +42,7 @@ void PopPage_UpgradeEquipment::OnBringIn() {
 
 void PopPage_UpgradeEquipment::OnFinishBringIn() { TakeKeys(); }
 
-/// Moves the selection of players who use keys to this page's button. It would stay in the list, which is still
-/// visible.
+/// Players who use keys get to this page's button: the selection would stay in the list, which is still visible.
 void PopPage_UpgradeEquipment::TakeKeys() {
   const auto answer = Selection::ByKeys() ? Answer::Now() : nullptr;
   if (answer) Selection::Mark(answer->Control());

@@ -34,8 +34,7 @@ class Hypermarket_PlanePage : public PlaneFilterPage {
   static void ShowOffer(HypermarketPlaneItem& row);
   void UpdatePerSec();
 
-  /// Whether the next offer was asked for since the page opened. It isn't asked for again if the server keeps the old
-  /// one.
+  /// Whether the next offer was asked for since the page opened: only once, even if the server keeps the old one.
   bool isRequestRefreshPushPlane = false;
 };
 

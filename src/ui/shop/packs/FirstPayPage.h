@@ -19,7 +19,7 @@ class FirstPayModel : public AbstractMode {
   void ReqReceiveRewardCallBack();
 };
 
-/// The gift for the player's first purchase with real money. It leads to the diamonds, and after that gives the gift.
+/// Offers a gift for the first purchase with real money: leads to the diamonds, and gives it afterwards.
 class FirstPayPage : public ModelPage<FirstPayModel> {
  public:
   void OnCreate() override;

@@ -55,8 +55,7 @@ class GiftPage : public ModelPage<GiftPageModel> {
   static bool IsOnOffer(const IAP::IAPProduct& product);
   /// Whether offers of this kind end.
   static bool HasEnd(IAP::IAPType type);
-  /// Seconds until the offer ends; 0 when it has no end, or another festival has begun. `primaryKey` only counts for
-  /// holiday offers.
+  /// Seconds until the offer ends; 0 if it doesn't, or another festival has begun. Only holiday offers need their key.
   static double SecondsLeft(IAP::IAPType type, const std::string& primaryKey);
 
  private:

@@ -27,7 +27,7 @@ class Chat_Abstract : public AbstractPage {
   virtual bool IsComplete() const = 0;
   /// Adds all rows to the list, from place `index` on, and sets `index` to their end.
   virtual void UpdateRealyMsg(int& index) = 0;
-  /// Whether a new row has come since the list was last filled.
+  /// Whether the last row is new since the last call.
   virtual bool HasNews();
   void ShowNewest();
 

@@ -8,8 +8,7 @@
 
 namespace TarnGUI {
 
-/// Chats with friends, one at a time. The parameter "id" is the friend to begin with; by default the one who was online
-/// last.
+/// Chats with friends, one at a time. The parameter "id" is the first one; by default whoever was online last.
 class Chat_FriendPage : public Chat_Message {
  public:
   /// True, despite its name, when the player has no friends.

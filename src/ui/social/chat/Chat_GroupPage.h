@@ -16,8 +16,7 @@ class Chat_GroupPage : public Chat_Abstract {
   void Update() override;
   /// Opens a group, or leads back to the player's own.
   void OnTapCreate();
-  /// Subscribes again when the connection was missing or has broken; less and less often while the server can't be
-  /// reached.
+  /// Subscribes again after the connection was missing or broken; ever less often while the server can't be reached.
   void StayInformed();
 
  protected:

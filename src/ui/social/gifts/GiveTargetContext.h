@@ -3,8 +3,7 @@
 
 namespace TarnGUI {
 
-/// Somebody who can get a gift: a friend, shown with his team, or a team mate, shown with his title in place of the
-/// team.
+/// Somebody who can get a gift: a friend, shown with his team, or a team mate, shown with his title instead.
 class GiveTargetContext : public PlayerRow {
  public:
   UIBinding::Property<bool> ShowTeamAvatar;

@@ -72,8 +72,7 @@ class TotalMedalPage : public PlayerBoard {
   const char* MedalIcon() const override;
 };
 
-/// The best players of this season, and the first three of the last one. Players who were good then take their reward
-/// here.
+/// The best players of this season, and the first three of the last one, whose rewards are taken here.
 class TopPlayerPage : public PlayerBoard {
  public:
   Property<std::string> SeasonTime, LastSeasonTime, SeasonLeftTime;

@@ -3,8 +3,7 @@
 
 namespace TarnGUI {
 
-/// How the player's team presents itself, and who may join. The parameter "TeamAvatar" is the emblem that he has
-/// chosen.
+/// How the player's team presents itself, and who may join. Parameter "TeamAvatar": the chosen emblem.
 class Team_EditPage : public AbstractPage {
  public:
   Property<std::string> Title, TeamName, TeamDesc, TeamAvatar, TeamType;

@@ -77,7 +77,7 @@ void CustomButton::Click(PointerEvent& event) {
   if (event.OfKeys || Pointers::HeldFor(event.Finger) < clickExpireTime) Submit();
 }
 void CustomButton::Submit() {
-  // If the tap closes the page, the button can't be used afterwards, but the tap is still heard.
+  // If the tap closes the page, the button can't be used afterwards, but its sound still plays.
   const bool isTaken = CanInteract();
   Button::Submit();
   if (isTaken && Interactable) PlaySound();

@@ -11,8 +11,7 @@ class CustomButton : public Button {
   bool hasTween = true;
   /// Defaults to the button's own object.
   Ref<SceneObject> tweenTarget;
-  /// For lists: the button shrinks only once the finger has rested on it for so long, and not if the list has begun to
-  /// scroll.
+  /// For lists: it shrinks only once the finger has rested on it for so long, and not if the list has begun to scroll.
   bool clickDetermine = false;
   float clickDetermineTime = 0.05f;
   float clickDeterminePixel = 10;

@@ -22,8 +22,7 @@ class UIParticleSystem : public Graphic {
   float Intervals = 0.3f;
   /// The system makes no more than this.
   int MaxParticleCount = 15;
-  /// Draws particles in their own colour. Otherwise they have the graphic's, mixed with their own if `BlendRatio` is
-  /// below 1.
+  /// Draws particles in their own colours, or else in the graphic's, with theirs mixed in if `BlendRatio` is below 1.
   bool UseParticleColor = true;
   float BlendRatio = 1;
   /// Goes on while the game is paused.

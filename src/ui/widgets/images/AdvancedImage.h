@@ -17,7 +17,8 @@ class AdvancedImage : public Image {
   Marked<bool, &AdvancedImage::UpdateVisible> visible{this, true};
   /// Draws a simple image without the transparent parts at its sides. The sprite's middle lies at the pivot.
   Marked<bool, &AdvancedImage::MarkVertices> useSpriteMesh{this, false};
-  /// Draw the sprite in the left half and mirrored in the right one, or in the upper half and mirrored below it.
+  /// Draw the sprite in the left half and mirrored in the right one, or in the upper half and mirrored below it. A
+  /// sliced sprite then has no border in the middle.
   Marked<bool, &AdvancedImage::MarkVertices> horizontalMirror{this, false}, verticalMirror{this, false};
   Marked<bool, &AdvancedImage::MarkVertices> horizontalFlip{this, false}, verticalFlip{this, false};
   /// The widths of the frame that is drawn in the middle when `FillCenter` is off, as shares of the area.
