@@ -27,7 +27,11 @@ CELLS = {
     "missile": (6, 3, 1, 1, "#E4E6E6", "tip"), "dish": (7, 3, 1, 1, "#C9D1D6", "grid"), "brick": (3, 4, 2, 1, "#93654F", "plates"),
     "orange": (5, 4, 1, 1, "#E07A1C", "plain"), "mast": (6, 4, 1, 1, "#B7C1C9", "grid"),
     "tiles": (7, 4, 1, 1, "#B85A40", "plates"),
+    # The part of the hull with each ship's number, which reads the same from both sides.
+    "Frigate": (4, 6, 1, 1, "#8A97A3", "101"), "Destroyer": (5, 6, 1, 1, "#8A97A3", "181"), "LightCruiser": (6, 6, 1, 1, "#8A97A3", "818"),
+    "HeavyCruiser": (7, 6, 1, 1, "#8A97A3", "808"),
 }
+BOW = 6  # the place of that part among the eight of a hull
 
 
 def cell(name, inset=1.5):
@@ -35,8 +39,10 @@ def cell(name, inset=1.5):
     return ((x * CELL + inset) / SIZE, (y * CELL + inset) / SIZE, ((x + w) * CELL - inset) / SIZE, ((y + h) * CELL - inset) / SIZE)
 
 
-def draw(w, h, tint, kind, seed):
+def draw(w, h, tint, kind, seed, number=""):
     """One cell of the picture: a worn surface, darker below, with what its kind adds."""
+    if kind.isdigit():
+        return draw(8 * w, h, tint, "hull", 0, kind)[:, BOW * w:(BOW + 1) * w]
     x, y = np.meshgrid(np.arange(w) + 0.5, np.arange(h) + 0.5)
     tone = (0.97 + 0.10 * fractal(x / 24, y / 24, 4, seed)) * (1.06 - 0.20 * y / h)
     out = tone[..., None] * colour(tint)
@@ -58,8 +64,8 @@ def draw(w, h, tint, kind, seed):
         lay((port < 2.6) * inside * 0.5, "#DCE6EC")
         lay((port < 1.8) * inside, "#1E2C38")
         lay((y < 2) * 0.6, "#D4DDE3")
-        for i, sign in enumerate("808"):  # the same from both sides
-            for row, bits in enumerate({"8": "755575557", "0": "755555557"}[sign]):
+        for i, sign in enumerate(number):
+            for row, bits in enumerate({"8": "755575557", "0": "755555557", "1": "222222222"}[sign]):
                 for column in range(3):
                     if int(bits) >> column & 1:
                         left, top = w * 0.765 + i * 15 + column * 4, h * 0.2 + row * 3
@@ -338,7 +344,7 @@ def stations(size):
     return HULL * np.array([size[0], size[1], size[1], size[2]])
 
 
-def hull(m, body):
+def hull(m, body, bow):
     """Sides in three bands (plates, waterline, keel), deck and stern."""
     last = body[-1][0]
 
@@ -352,7 +358,7 @@ def hull(m, body):
             area = cell(name)
             if name == "hull":
                 u = [left + (right - left) * j / (len(body) - 1) for j in (i, i + 1)]
-                area = (u[0], top, u[1], bottom)
+                area = cell(bow) if i == BOW else (u[0], top, u[1], bottom)
             for side in (1, -1):
                 corners = [np.multiply(p, (side, 1, 1)) for p in (pb[k + 1], pa[k + 1], pa[k], pb[k])]
                 m.face(corners if side > 0 else [corners[1], corners[0], corners[3], corners[2]], area)
@@ -510,7 +516,7 @@ def foam():
 def ship(name):
     size, things = SHIPS[name]
     mesh, body = Mesh(), stations(size)
-    hull(mesh, body)
+    hull(mesh, body, name)
     deck = Deck(mesh, body)
     for kind, z, scale in things:
         getattr(deck, kind.replace(" ", "_"))(z, scale)
