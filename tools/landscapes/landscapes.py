@@ -78,8 +78,10 @@ def make(name):
     save_shore(folder / "Paint/Shore.png", height, 4 if name in ("HD", "HY") else 2, -2 if name == "HL" else -3.5)  # the river's bed falls gently
     houses = town.build(name, folder / "Town.glb") if name == "HG" else []
     if height.max() > 0:
-        town.build_villages(name, folder / "Villages.glb")
-        make_ground(name, folder, height, houses)
+        soft = np.where(height < 8, height, kit.blur(height, 1, 2, wrap=True))  # what is finer is only painted
+        heights = even_shores(height, soft)
+        houses = houses + town.build_villages(name, heights, folder / "Villages.glb")
+        make_ground(name, folder, height, heights, houses)
     sky.dome(name, folder / "Paint/Sky.jpg")
     sky.air(folder / "Air.glb")
     if name == "HG":
@@ -89,15 +91,14 @@ def make(name):
     print(name, *(f"{file.name} {file.stat().st_size // 1000} kB" for file in sorted(folder.glob("Paint/*"))))
 
 
-def make_ground(name, folder, height, houses):
-    soft = np.where(height < 8, height, kit.blur(height, 1, 2, wrap=True))  # what is finer is only painted
+def make_ground(name, folder, height, heights, houses):
     trees = np.round(paint.woods(height, *shapes.points(len(height))) * 4) / 4 * scenes.TREES.get(name, 0)
     for settled, room in ((shapes.bases(name), shapes.BASE), (country.villages(name), 120)):
         for east, north, _ in settled:
             trees = trees * (1 - shapes.near(*shapes.points(len(height)), (east, north), room, room + 40))
-    save_heights(folder / "Paint/Heights.png", even_shores(height, soft), trees[::STEP, ::STEP])
+    save_heights(folder / "Paint/Heights.png", heights, trees[::STEP, ::STEP])
     height, (x, z) = erosion.finer(height), shapes.points(GROUND)
-    picture = paint.picture(name, height, x, z, [*houses, *country.houses(name)])
+    picture = paint.picture(name, height, x, z, houses)
     save_picture(folder / "Paint/Ground.jpg", picture, 62)
 
 

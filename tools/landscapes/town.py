@@ -5,12 +5,14 @@ import numpy as np
 
 import country
 import shapes
+from erosion import finer
 from kit import CONTENT, Mesh, colour, fractal, material, node, save, write_glb
 from moods import MOODS
 from paint import KINDS, PARK, QUARTERS, ROOFS, from_streets, quarter
 from props import cell
 
 PART = 1500  # metres of each piece, so that only what is in view is drawn
+STEEP = 12   # metres that the ground may fall below a house of a village
 
 WALLS = ["#B7A995", "#A0705A", "#7C8290", "#4E5A6E"]  # plaster and brick for houses, concrete and glass for towers
 
@@ -142,16 +144,28 @@ class Town:
         write_glb(path, nodes, {name: kind for name, kind in kinds.items() if name in used})
 
 
-def build_villages(name, path):
-    """Houses below red roofs; in the desert they are flat."""
+def build_villages(name, heights, path):
+    """Houses below red roofs; in the desert they are flat. They stand on the ground as the game has it, and none where that is steep. Gives them."""
     land = Town(name)
+    for _ in range(3):  # between two points, too
+        heights = finer(heights)
+    land.height = heights
     for x, z, wide, high, deep, turn in country.houses(name):
-        house = Mesh()
-        house.box((0, -4, 0), (wide, high * 0.6 + 4, deep), cell("wall"), sides="lrfb" + "t" * (name == "HM"))
+        corners = [land.ground(x + aside * np.cos(turn) + ahead * np.sin(turn), z - aside * np.sin(turn) + ahead * np.cos(turn))
+                   for aside in (-wide / 2, wide / 2) for ahead in (-deep / 2, deep / 2)]
+        middle, lowest, highest = land.ground(x, z), min(corners), max(corners)
+        if highest - lowest > STEEP:
+            continue
+        land.houses.append((x, z, wide, high, deep, turn))
+        floor, house = (highest - middle) / 2, Mesh()
+        house.box((0, floor - 4, 0), (wide, high * 0.6 + 4, deep), cell("wall"), sides="lrfb" + "t" * (name == "HM"))
+        if middle + floor - lowest > 2:  # the house would hang over the slope
+            house.box((0, floor - 12, 0), (wide, 8, deep), cell("concrete"), sides="lrfb")
         if name != "HM":
-            house.box((0, high * 0.6, 0), (wide + 1.5, high * 0.6, deep + 1.5), cell("tiles"), taper=(0.01, 1), sides="lrfb")
+            house.box((0, floor + high * 0.6, 0), (wide + 1.5, high * 0.6, deep + 1.5), cell("tiles"), taper=(0.01, 1), sides="lrfb")
         land.stand(x, z, turn, "Props", house)
     land.write(path)
+    return land.houses
 
 
 def build(name, path):
