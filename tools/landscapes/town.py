@@ -158,10 +158,12 @@ def build_villages(name, heights, path):
             continue
         land.houses.append((x, z, wide, high, deep, turn))
         floor, house = (highest - middle) / 2, Mesh()
-        house.box((0, floor - 4, 0), (wide, high * 0.6 + 4, deep), cell("wall"), sides="lrfb" + "t" * (name == "HM"))
+        house.box((0, floor - 4, 0), (wide, high * 0.6 + 4, deep), cell("wall"), sides="lrfb")
         if middle + floor - lowest > 2:  # the house would hang over the slope
             house.box((0, floor - 12, 0), (wide, 8, deep), cell("concrete"), sides="lrfb")
-        if name != "HM":
+        if name == "HM":
+            house.box((0, floor + high * 0.6, 0), (wide, 0, deep), cell("concrete"), sides="t")
+        else:
             house.box((0, floor + high * 0.6, 0), (wide + 1.5, high * 0.6, deep + 1.5), cell("tiles"), taper=(0.01, 1), sides="lrfb")
         land.stand(x, z, turn, "Props", house)
     land.write(path)
