@@ -79,7 +79,7 @@ for _, case in ipairs({
     local watched = WatchFightMgr.Inst()._plane
     tap(text("NextPlane"))
     assert(WatchFightMgr.Inst()._plane ~= watched)
-    tap(text("Quit"))
+    hold(Key.Enter)
     tap("OK")
   end
   leave()
