@@ -38,3 +38,8 @@ bool KeyFinger::Flies() const {
   constexpr Key kOfPages[] = {Key::Back, Key::Tab};
   return std::ranges::any_of(Keys, [&](Key key) { return !std::ranges::count(kOfPages, key); });
 }
+
+void DigitFinger::Play() {
+  Keys = {static_cast<Key>(static_cast<int>(Key::Digit1) + Owner().SiblingIndex())};
+  KeyFinger::Play();
+}

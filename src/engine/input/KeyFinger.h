@@ -20,3 +20,9 @@ class KeyFinger : public PlayedFinger {
   Key _key = Key::None;  // one of these two presses it
   PadButton _button = PadButton::None;
 };
+
+/// Stands on each row of a list: the key 1 presses the first row, 2 the next.
+class DigitFinger : public KeyFinger {
+ protected:
+  void Play() override;
+};

@@ -59,8 +59,10 @@ await("the missile", function() return not player:LeftMissileReloaded() or not p
 local sent
 RealtimeClient.Rooms().Received:Add(function(code) sent = sent or code == 59 end)
 hold(Key.Z)
-tap(FindObject("Canvas/UIParent/HUDPage/TopRight/PosAdapter/List/Cells/CommandCell_5"))
-await("the command", function() return sent end, 2)
+await("the command", function()
+  hold(Key.Digit6)
+  return sent
+end, 2)
 
 -- The editor also opens from there. What was reset but not saved does not count.
 hold(Key.Back)
