@@ -4,6 +4,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
+#include "engine/text/Text.h"
 #include "engine/tween/Animate.h"
 #include "hangar/tutorials/TutorialController.h"
 #include "platform/GameAnalysis.h"
@@ -11,6 +12,7 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
+#include "ui/hud/KeyNames.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -74,19 +76,21 @@ void HUDTutorialPage::DisplayHUDMisc() {
 // ---------------------------------------------------------------- the steps
 
 void HUDTutorialPage::OnFTStateEnter(State state) {
-  const auto hint = [&](TutorialHint text) { UpdateTitleMsg(LocalizeUtils::GetTutorialHint(text)); };
-  const auto roll = [&](TutorialHint text) {
+  const auto hint = [&](TutorialHint text, const std::string& key = "", const std::string& other = "") {
+    UpdateTitleMsg(Format(LocalizeUtils::GetTutorialHint(text), key, other));
+  };
+  const auto roll = [&](TutorialHint text, const std::string& key) {
     hint(TutorialHint::rollIntro);
-    RollHint = LocalizeUtils::GetTutorialHint(text);
+    RollHint = Format(LocalizeUtils::GetTutorialHint(text), key);
   };
   switch (state) {
     case State::c04_LeftTilt:
       DisplayHUDMisc();
       WarnTilt(kLeftTilt, 20);
-      return hint(TutorialHint::leftTilt);
+      return hint(TutorialHint::leftTilt, KeyNames::Of("←", "LS ←"));
     case State::c05_RightTilt:
       WarnTilt(kRightTilt, -20);
-      return hint(TutorialHint::rightTilt);
+      return hint(TutorialHint::rightTilt, KeyNames::Of("→", "LS →"));
     case State::d01_SelectControlPadMode:
       SetHUD_UIVisible("JoystickBtns", true);
       SetHUD_UIVisible("JoystickBtns/Right", false);
@@ -105,27 +109,27 @@ void HUDTutorialPage::OnFTStateEnter(State state) {
         SetHUD_UIVisible(other, false);
       }
       WarnPress("Right/PosAdapter/Missile");
-      return hint(TutorialHint::fireMissile);
+      return hint(TutorialHint::fireMissile, KeyNames::Of("F", "RB"));
     case State::e08_FireCannon:
       SetHUD_UIVisible("Right/PosAdapter/Cannon", true);
       WarnPress("Right/PosAdapter/Cannon");
-      return hint(TutorialHint::fireCannon);
+      return hint(TutorialHint::fireCannon, KeyNames::Of("SpaceBar", "RT"));
     case State::e09_DialogRoll:
       return hint(TutorialHint::rollIntro);
     case State::e10_LeftRoll:
       WarnSwipe(kSwipeLeft, 200, -260);
-      return roll(TutorialHint::leftRoll);
+      return roll(TutorialHint::leftRoll, KeyNames::Of("Q", "RS ←"));
     case State::e11_RightRoll:
       WarnSwipe(kSwipeRight, -100, 260);
-      return roll(TutorialHint::rightRoll);
+      return roll(TutorialHint::rightRoll, KeyNames::Of("E", "RS →"));
     case State::e17_DownRoll:
       WarnSwipe(kSwipeDown, 100, -260);
-      return roll(TutorialHint::downRoll);
+      return roll(TutorialHint::downRoll, KeyNames::Of("V", "RS ↓"));
     case State::e12_DialogCompleteRoll:
       return hint(TutorialHint::rollCompleted);
     case State::e13_DialogFindEnemy:
       SetHUD_UIVisible(ProfileMgr::LocalUserProfile()->IsControlPad ? "JoystickBtns/Right" : "AccBtns", true);
-      return hint(TutorialHint::findEnemy);
+      return hint(TutorialHint::findEnemy, KeyNames::Of("Shift", "LT"), KeyNames::Of("Ctrl", "LB"));
     case State::e14_DialogDestroyEnemy:
       return hint(TutorialHint::followRadar);
     case State::e15_DialogCompleteDestroyEnemy:

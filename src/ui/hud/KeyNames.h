@@ -12,4 +12,6 @@ class KeyNames : public Component {
   std::string Button;
 
   void OnEnable() override;
+  /// The same names, for a text that tells the player what to press.
+  static std::string Of(const std::string& keys, const std::string& button);
 };
