@@ -13,6 +13,8 @@ local page = open("WeaponPage")
 local rows = "WeaponPage/Body/Scroll View/Viewport/Content/WeaponCard_"
 local fire = page.WeaponList[4]
 assert(page.SelectIndex == 0 and fire.weaponId == 14 and fire.State == 0)
+local fifth, room = find(rows .. "4"):Get(Box), page.scroll:Owner():Get(Box):Size().x
+assert(fifth.AnchoredPosition.x - fifth:Size().x / 2 < room - 32, "no edge shows that there are more")
 page.scroll:SetPosition(0, 1)
 tap(rows .. "3/Unlock/More")
 assert(fire.CostVal == 900 and not fire.IsMin)
