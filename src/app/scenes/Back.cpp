@@ -10,7 +10,6 @@
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/FindPage.h"
-#include "ui/pages/GeneralBubble.h"
 #include "ui/pages/PageCache.h"
 
 void Back::Update() {
@@ -20,7 +19,6 @@ void Back::Update() {
   // The page that the player wants to leave still opens, or waits for the server.
   const auto base = PageCache::Exist() ? PageCache::Inst()->CurrentBasePage.Get() : nullptr;
   if (PageMgr::IsPageActice("BlockPage") || (base && base->Shown && !base->IsOpen())) return;
-  if (FindOpenPage<TarnGUI::GeneralBubble>()) return TarnGUI::BubbleManager::HideLastBubble();
   // A question that is already there stays what it is: the key takes it back, if the player may leave it open.
   if (const auto question = FindOpenPage<TarnGUI::ConfirmPage>()) return question->OnTapClose();
   if (const auto main = FindOpenPage<TarnGUI::MainPage>(); main && main->fightAreaExpanded) {

@@ -1,6 +1,7 @@
 #include "ui/pages/BubbleManager.h"
 
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "engine/input/BackKey.h"
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Selection.h"
@@ -39,6 +40,7 @@ Routine BubbleManager::Open(std::string bubbleName, BubbleDirection direction, D
     Log::Error("There is no bubble \"" + bubbleName + "\".");
     co_return;
   }
+  if (!page->Get<BackKey>()) page->Owner().Add<BackKey>().Close = [bubbleName] { Inst()->Hide(bubbleName); };
   page->Owner().SetPosition(center);
   page->Owner().SetSiblingIndex(INT_MAX);  // also above the reward that it tells of
   lastClickGo = _control = &rt->Owner();

@@ -8,8 +8,8 @@ namespace TarnGUI {
 /// The side of its control that a bubble stands on. `Auto` is the one towards the middle of the screen.
 enum class BubbleDirection { Left = 0, Bottom = 1, Right = 2, Top = 3, Auto = 4 };
 
-/// Opens bubbles: small pages that point to the control that was just tapped. A tap elsewhere closes them, and so does
-/// a list that moves the control away.
+/// Opens bubbles: small pages that point to the control that was just tapped. A tap elsewhere closes them, and so do
+/// Escape and a list that moves the control away.
 class BubbleManager : public MonoSingletonAC<BubbleManager> {
  public:
   /// Another tap on the same control closes the bubble. Its page also gets "centerPos", where its arrow points, and

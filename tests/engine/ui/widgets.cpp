@@ -170,7 +170,9 @@ TEST_CASE("dropdowns open a list above everything, and it closes again") {
   item.Get<Toggle>()->Group = tab.Group = &SceneObject::Create("tabs")->Add<ToggleGroup>();
   tab.IsOn = true;
   Tap({0, -400});
-  Press({Key::Back});
+  Input::FeedButton(PadButton::B, true);
+  Frame::Step();
+  Input::FeedButton(PadButton::B, false);
   CHECK(!dropdown.IsOpen());
   Frame::Step();
   Tap({0, -400});

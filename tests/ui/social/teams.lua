@@ -62,6 +62,8 @@ local ann = partner("Ann", shared .. [[
   tap("Team_JoinRequestPage/Panel/Btn_Close")
   closed("Team_JoinRequestPage")
 
+  tap(bob.name)
+  hold(Key.Back)  -- closes his bubble alone
   for rank = 2, 4 do
     tap(bob.name)
     tap("Promote")

@@ -1,6 +1,6 @@
 #include "engine/ui/controls/Dropdown.h"
 
-#include "engine/input/Input.h"
+#include "engine/input/BackKey.h"
 #include "engine/ui/controls/Selection.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Canvas.h"
@@ -45,6 +45,7 @@ void Dropdown::Open() {
   shade.AnchorMax = {1, 1};
   shade.SizeDelta = {0, 0};
   _open->Add<DropdownShade>().Opener = this;
+  _open->Add<BackKey>().Close = {this, &Dropdown::Close};
 
   const Box& place = Box::Need(*List);
   const glm::vec2 size = place.Size();
@@ -128,10 +129,4 @@ void Dropdown::OnDisable() {
 
 void DropdownShade::Click(PointerEvent&) {
   if (Opener) Opener->Close();
-}
-bool DropdownShade::TakeKey(const KeyStroke& stroke) {
-  if (stroke.Key != Key::Back || !Opener) return false;
-  Input::Take(Key::Back);
-  Opener->Close();
-  return true;
 }

@@ -45,11 +45,10 @@ class Dropdown : public Selectable, public ClickHandler {
   bool _isAwake = false;   // until then a copy's fields are being filled
 };
 
-/// Covers the screen below an open list. A touch beside the list, or the back key, closes it.
-class DropdownShade : public EmptyGraphic, public ClickHandler, public KeyHandler {
+/// Covers the screen below an open list. A touch beside the list closes it.
+class DropdownShade : public EmptyGraphic, public ClickHandler {
  public:
   Ref<Dropdown> Opener;
 
   void Click(PointerEvent& event) override;
-  bool TakeKey(const KeyStroke& stroke) override;
 };

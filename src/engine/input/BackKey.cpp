@@ -1,0 +1,15 @@
+#include "engine/input/BackKey.h"
+
+#include "engine/input/Input.h"
+
+void BackKey::Play() {
+  _isPressed = Input::KeyDown(Key::Back) || Input::ButtonDown(PadButton::B);
+  if (!_isPressed) return;
+  Input::Take(Key::Back);
+  Input::Take(PadButton::B);
+}
+
+/// Not before all fingers have been played, since some of them may go with what closes.
+void BackKey::Update() {
+  if (_isPressed) Close();
+}
