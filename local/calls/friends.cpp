@@ -152,9 +152,9 @@ static Dictionary GetRecommendFriends(World& world, Player& player, const List&)
 
 static Dictionary SearchFriends(World& world, Player& player, const List& arguments) {
   const std::string wanted = InSmallLetters(std::string(Trim(arguments.at(0).Text())));
-  const int tagged = PlayerTagManager::Decode(arguments.at(0).Text());
   return {{"#searchFriends", Choose(world, player, Everybody(world), [&](const Player& other) {
-             return other.Number == tagged ||
+             const std::string tag = InSmallLetters(PlayerTagManager::Encode(other.Number));
+             return wanted == tag || wanted == "#" + tag ||  // as his card shows it
                     (!wanted.empty() && InSmallLetters(other.Keys["UserAlias"].Text()).find(wanted) != wanted.npos);
            })}};
 }

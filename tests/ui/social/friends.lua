@@ -27,9 +27,11 @@ await("the marks", function() return not found.CanAddBatch and not first.CanAppl
 override(TarnGUI.Friend_Add, "OnFriendMyApplyListUpdate", nil)
 await("as many friends as there may be", function() return page.MyFriendCnt == "20/20" end)
 tap(place .. "Search/Field")
-enter(friends:GetFriendList()[1].UserAlias)
+local oldest = friends:GetFriendList()[1].id
+enter("#" .. PlayerTagManager.Encode(oldest, 9):lower())
 tap(place .. "Search/Btn_Search")
-await("the friend", function() return found.ResultList[1].ApplyResult == LanguageManager.GetValue("AlreadyFriend") end)
+await("the friend", function() return found.ResultList[1].playerId == oldest end)
+assert(found.ResultList[1].ApplyResult == LanguageManager.GetValue("AlreadyFriend"))
 tap(place .. "Search/Field")
 enter("nobody has this name")
 tap(place .. "Search/Btn_Search")
