@@ -35,6 +35,12 @@ static Dictionary Accept(World& world, Player& player, Player& other) {
   return {};
 }
 
+/// The request has its answer, so `asking` may ask again.
+static void Forget(const World& world, Player& asked, Player& asking) {
+  Know(world, asked, kApplicants, asking.Number, false);
+  Know(world, asking, kApplied, asked.Number, false);
+}
+
 /// `player` asks `other`, who hears of it unless he has blocked him. Nobody tells `player` so.
 static void Apply(World& world, Player& player, Player& other) {
   if (Knows(player, kFriends, other.Number)) return;
@@ -52,7 +58,7 @@ static void Apply(World& world, Player& player, Player& other) {
   world.Later(kPatience, [&world, asking = player.Number, asked = other.Number] {
     Player &first = *world.FindNumber(asking), &second = *world.FindNumber(asked);
     if (!Knows(second, kApplicants, asking)) return;
-    Accept(world, second, first);
+    if (Accept(world, second, first).Size() > 0) Forget(world, second, first);  // one of them has no room
     Command(world, asking, "UpdateFriendSys");
   });
 }
@@ -72,10 +78,7 @@ static Dictionary HandleFriendApply(World& world, Player& player, const List& ar
   Dictionary reply;
   if (Knows(player, kApplicants, other.Number)) {
     if (arguments.at(1).To(0) == 1) reply = Accept(world, player, other);
-    if (reply.Size() == 0) {
-      Know(world, player, kApplicants, other.Number, false);
-      Know(world, other, kApplied, player.Number, false);
-    }
+    if (reply.Size() == 0) Forget(world, player, other);
     Command(world, other.Number, "UpdateFriendSys");
   }
   for (const auto& [key, list] : FriendLists(world, player)) reply.Set(key, list);

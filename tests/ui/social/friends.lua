@@ -26,6 +26,7 @@ tap(place .. "Search/Btn_AddAll")
 await("the marks", function() return not found.CanAddBatch and not first.CanApply and first.ApplyResult ~= "" end)
 override(TarnGUI.Friend_Add, "OnFriendMyApplyListUpdate", nil)
 await("as many friends as there may be", function() return page.MyFriendCnt == "20/20" end)
+await("those for whom there was no room, who can be asked again", function() return found.CanAddBatch end)
 tap(place .. "Search/Field")
 local oldest = friends:GetFriendList()[1].id
 enter("#" .. PlayerTagManager.Encode(oldest, 9):lower())
