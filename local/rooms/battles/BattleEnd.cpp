@@ -115,7 +115,7 @@ Dictionary Battle::Report() const {
   for (const Pilot& pilot : Pilots) {
     const BattleUnit& unit = *pilot.Unit;
     const bool isFair = pilot.End == Ending::Out || pilot.End == Ending::Stayed;
-    const int reputation = isFree ? 0 : isFair ? 2 : -10;  // what he gains
+    const int reputation = isFree ? 0 : isFair ? 2 : -10;  // what he gains: "ReputationRule_2" tells players
     players.Add(std::to_string(unit.HashCode), Dictionary{{"md", pilot.Card.GetInt(Key::Medal)},
                                                           {"_sc", unit.Score},
                                                           {"c", static_cast<int>(unit.Camp)},
