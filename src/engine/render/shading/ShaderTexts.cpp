@@ -171,7 +171,8 @@ float Sun() {
           texture(_ShadowTex, ShadowPlace - vec3(pixel.x, pixel.y * 0.4, 0.0)) +
           texture(_ShadowTex, ShadowPlace - vec3(-pixel.x * 0.4, pixel.y, 0.0))) * 0.25;
 #else
-  return texture(_ShadowTex, ShadowPlace);
+  // One look would show the map's pixels as steps. A third one takes a twentieth of the frame without a graphics card.
+  return (texture(_ShadowTex, ShadowPlace) + textureOffset(_ShadowTex, ShadowPlace, ivec2(1, 1))) * 0.5;
 #endif
 }
 #endif
