@@ -46,7 +46,7 @@ def light(x, z):
     depth = np.clip(z - BACK, 0, None)
     fan = 1 - step(0.55, 1.25, np.abs(x) / (GATE[0] + depth * 0.30))
     gate = fan * (1.35 * np.exp(-depth / 10) + 0.34 * np.exp(-depth / 28))
-    sheen = 1.5 * np.exp(-(x / 4.2) ** 2 - ((z - 0.4) / 3.4) ** 2) + 0.40 * np.exp(-(x / 7.5) ** 2 - ((z + 3) / 8) ** 2)
+    sheen = 1.5 * np.exp(-(x * x + z * z) / 38)  # its middle lies in the plane's shadow
     wall = np.exp(-(HALF - np.abs(x)) / 3.5) * 0.30
     corner = (0.45 + 0.55 * step(0, 5, HALF - np.abs(x))) * (0.5 + 0.5 * step(0, 6, FRONT - z))
     cool = cool * (1 - 0.6 * np.clip(sheen, 0, 1))

@@ -11,7 +11,7 @@ import bpy
 import numpy as np
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
-from PIL import Image, ImageFilter
+from PIL import Image
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import glb  # noqa: E402
@@ -20,6 +20,7 @@ from fleet import COATS, PLANES, WEAPONS  # noqa: E402
 from paint import PAINTED, SCALE, SIZE, SPAN, Layout  # noqa: E402
 from scene import blend, content, make_far, make_plane, material, to_object  # noqa: E402
 from shade import shade  # noqa: E402
+from shadows import draw as draw_shadow  # noqa: E402
 from shapes import Shape, weapon  # noqa: E402
 
 # ---------------------------------------------------------------- light
@@ -62,15 +63,6 @@ def soft_shadow(height):
     return light
 
 
-def save_shadow(name, known):
-    """The plane's outline as a soft shadow, 16 x 16 metres, nose up."""
-    outline = Image.fromarray((known * 255).astype(np.uint8)).transpose(Image.ROTATE_90).resize((192, 240))
-    alpha = Image.new("L", (256, 256), 0)
-    alpha.paste(outline, (32, 8))
-    alpha = alpha.filter(ImageFilter.GaussianBlur(7)).point(lambda v: int(v * .8))
-    Image.merge("LA", [Image.new("L", alpha.size, 0), alpha]).save(content("shadow/sprites", name + ".png"), optimize=True)
-
-
 # ---------------------------------------------------------------- files
 
 def triangles(nodes):
@@ -80,13 +72,12 @@ def triangles(nodes):
 def write_plane(name):
     bpy.ops.wm.read_factory_settings(use_empty=True)
     root = make_plane(name)
-    height = heights(root)
-    save_shadow(name, ~np.isnan(height))
-    Layout(PLANES[name]).finish(soft_shadow(height)).save(content("plane/material/Layouts", name + ".layer.png"), optimize=True)
+    Layout(PLANES[name]).finish(soft_shadow(heights(root))).save(content("plane/material/Layouts", name + ".layer.png"), optimize=True)
     fars = [make_far(name), make_far(name, True)]
     for folder, node in (("playerprefab/Models", root), ("model/lod2", fars[0]), ("model/lod3", fars[1])):
         glb.write(content("plane", folder, name + ".glb"), [node], PLANES[name].get("size", 1))
     shade(content("plane/playerprefab/Models", name + ".glb"))
+    draw_shadow(name)
     print("TRIANGLES", name, triangles(root.children_recursive), *(triangles([far]) for far in fars))
 
 

@@ -6,7 +6,7 @@ from pathlib import Path
 import numpy as np
 
 sys.path.append(str(Path(__file__).resolve().parent.parent))
-from kit import pack_glb  # noqa: E402
+import kit  # noqa: E402
 
 WAYS = 100             # looks into the air
 CELL, NEAR = 0.07, 0.09  # metres: how exactly, and what belongs to the corner's own skin
@@ -59,11 +59,11 @@ def inward(places, normals, corners):
     return places + 0.4 * total[:, :3] / total[:, 3:]
 
 
-def openness(places, normals, solid):
+def openness(places, normals, solid, ways=WAYS):
     """The share of light from all around that reaches each corner past the plane."""
     seen, most, places = np.zeros(len(places)), np.zeros(len(places)), places + normals * CELL
-    for i in range(WAYS):
-        up, turn = 1 - (2 * i + 1) / WAYS, i * 2.39996
+    for i in range(ways):
+        up, turn = 1 - (2 * i + 1) / ways, i * 2.39996
         way = np.array([np.sqrt(1 - up * up) * np.cos(turn), up, np.sqrt(1 - up * up) * np.sin(turn)])
         side = np.cross(way, (1, 0, 0) if abs(way[0]) < 0.7 else (0, 1, 0))
         axes = np.stack([side, np.cross(way, side)], 1) / np.linalg.norm(side)
@@ -80,12 +80,18 @@ def openness(places, normals, solid):
     return seen / most
 
 
-def shade(path):
+def opened(path):
+    """A model's description, and its numbers."""
     file = Path(path).read_bytes()
     length = int.from_bytes(file[12:16], "little")
-    scene, data = json.loads(file[20:20 + length]), bytearray(file[28 + length:])
+    return json.loads(file[20:20 + length]), file[28 + length:]
+
+
+def shade(path):
+    scene, numbers = opened(path)
+    data = bytearray(numbers)
     # Light comes through glass, and past wheels, which go in.
-    parts = [part for root in scene["scenes"][0]["nodes"] for part in surfaces(scene, bytes(data), root) if not part[0].endswith("Glass")]
+    parts = [part for root in scene["scenes"][0]["nodes"] for part in surfaces(scene, numbers, root) if not part[0].endswith("Glass")]
     solid = spread(np.concatenate([places[corners] for name, _, places, _, corners in parts if name != "LZ"]))
     light = openness(np.concatenate([inward(*part[2:]) for part in parts]), np.concatenate([part[3] for part in parts]), solid)
     for _, part, places, *_ in parts:
@@ -96,4 +102,4 @@ def shade(path):
         scene["accessors"].append({"bufferView": len(scene["bufferViews"]) - 1, "componentType": 5121, "count": len(colours), "type": "VEC4", "normalized": True})
         part["attributes"]["COLOR_0"] = len(scene["accessors"]) - 1
         data.extend(colours.tobytes())
-    Path(path).write_bytes(pack_glb(scene, data))
+    Path(path).write_bytes(kit.pack_glb(scene, data))
