@@ -66,14 +66,19 @@ local list = PageMgr.GetPage("Chat_GroupPage")
 list.FakeMgr.Space = 100  -- so that not all fits
 list:UpdateMsg()
 wait(Seconds(1))
-local function newest() return RealtimePlugin.DisplayGroupList[#RealtimePlugin.DisplayGroupList].GroupId end
+local function ids()
+  local all = {}
+  for i, group in ipairs(RealtimePlugin.DisplayGroupList) do all[i] = group.GroupId end
+  return table.concat(all, " ")
+end
 local last
-repeat  -- it follows only a new group
-  last = newest()
+repeat  -- it follows a new group, and one that goes leaves a gap
+  last = ids()
+  wait(Seconds(1))  -- until it has come to rest
   list.ScrollRect:SetPosition(Vector2(0, 0.5))
   list:UpdateMsg()
   wait(Seconds(1))
-until newest() == last
+until last ~= "" and last == ids()
 assert(list.ScrollRect:Position().y > 0.4)  -- it doesn't move below his finger
 private(TarnGUI.Chat_GroupPage)
 list:HasNews()
