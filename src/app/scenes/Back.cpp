@@ -13,7 +13,9 @@
 #include "ui/pages/PageCache.h"
 
 void Back::Update() {
-  if (!Input::KeyDown(Key::Back) || !ObbManager::ObbLoaded || !GameFramework::ABManager::Loaded) return;
+  const bool isKey = Input::KeyDown(Key::Back);
+  if (!isKey && !Input::ButtonDown(PadButton::B)) return;
+  if (!ObbManager::ObbLoaded || !GameFramework::ABManager::Loaded) return;
   if (BattleManager::Exist() && !BattleManager::Inst()->OverPageReady) return;
   if (TutorialMgr::IsWork()) return;
   // The page that the player wants to leave still opens, or waits for the server.
@@ -24,6 +26,7 @@ void Back::Update() {
   if (const auto main = FindOpenPage<TarnGUI::MainPage>(); main && main->fightAreaExpanded) {
     return main->CloseAreaExpanded();
   }
+  if (!isKey) return;
   // Some stores ask the player themselves, and then tell the game.
   if (const auto store = Channel::Inst(); store->IsSupported("exit")) return store->Call("exit", "");
   TarnGUI::ConfirmPage::Show("Quit", "ExitInfo", "Cancel", nullptr, "Quit", [] { Frame::Quit(); });
