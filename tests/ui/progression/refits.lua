@@ -65,6 +65,10 @@ end
 assert(tree.TechTree[3].IsOpen and tree.TechTree[4].IsOpen and not tree.TechTree[5].IsOpen)
 assert(tree.ProgressStr:find("13%%"), tree.ProgressStr)
 compare()
+Selection.Set(find(node .. 4))
+hold(Key.Down)
+assert(Selection.Object() == find(node .. 6), "arrows go past the technology between two columns")
+Selection.Clear()
 
 -- The server refuses what is not open, a plane that he doesn't have, and a coat that is no longer offered.
 expect("-32609")
