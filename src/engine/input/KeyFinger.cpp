@@ -1,5 +1,6 @@
 #include "engine/input/KeyFinger.h"
 
+#include "engine/object/Clock.h"
 #include "engine/ui/controls/Pointers.h"
 
 bool KeyFinger::IsHeld() const { return Input::KeyHeld(_key) || Input::ButtonHeld(_button); }
@@ -40,6 +41,13 @@ bool KeyFinger::Flies() const {
 }
 
 void DigitFinger::Play() {
-  Keys = {static_cast<Key>(static_cast<int>(Key::Digit1) + Owner().SiblingIndex())};
+  constexpr double kPatience = 0.5;  // seconds
+  const Key key = static_cast<Key>(static_cast<int>(Key::Digit1) + Owner().SiblingIndex());
+  Keys = {key};
   KeyFinger::Play();
+  if (Input::KeyDown(key)) _tooSoon = Clock::Real();
+  const bool isWaiting = Clock::Real() < _tooSoon + kPatience && !IsDown() && !Input::Typing() && !Input::Lost();
+  if (!isWaiting || !IsWithinReach()) return;
+  _tooSoon = -INFINITY;
+  Press(Middle());
 }

@@ -21,8 +21,12 @@ class KeyFinger : public PlayedFinger {
   PadButton _button = PadButton::None;
 };
 
-/// Stands on each row of a list: the key 1 presses the first row, 2 the next.
+/// Stands on each row of a list: the key 1 presses the first row, 2 the next. A quick player presses it before the list
+/// has opened: that counts as soon as the row is within reach.
 class DigitFinger : public KeyFinger {
  protected:
   void Play() override;
+
+ private:
+  double _tooSoon = -INFINITY;  // when the key went down without reaching the row
 };

@@ -59,10 +59,8 @@ await("the missile", function() return not player:LeftMissileReloaded() or not p
 local sent
 RealtimeClient.Rooms().Received:Add(function(code) sent = sent or code == 59 end)
 hold(Key.Z)
-await("the command", function()
-  hold(Key.Digit6)
-  return sent
-end, 2)
+hold(Key.Digit1)  -- while the list still opens
+await("the command", function() return sent end, 2)
 
 -- The editor also opens from there. What was reset but not saved does not count.
 hold(Key.Back)
