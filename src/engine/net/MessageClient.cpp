@@ -53,7 +53,10 @@ void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
   const Ref<MessageClient> kept = this;                         // a handler may drop the last reference to this
   const auto connecting = std::exchange(_connecting, nullptr);  // until the login itself is waited for
   if (news == PacketHost::News::Opened) return EnterAgain();
-  if (news == PacketHost::News::Closed) return Lose(packet);
+  if (news == PacketHost::News::Closed) {
+    if (connecting) _pause.Reset();  // nobody has answered: when the line is back, the player shouldn't wait
+    return Lose(packet);
+  }
   const Value content = Json::Parse(packet);
   if (const Value& request = content["request"]; !request.IsNone()) {
     const auto waiting = _requests.extract(request.To(0));
