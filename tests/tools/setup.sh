@@ -36,7 +36,7 @@ rm "$checkout/src/new.cpp" && builds 1 "without it"
 touch "$checkout/content/table.json" && builds 0 "with other content"
 touch -d tomorrow "$checkout/src" "$checkout/build/done/play" && builds 1 "after a clock that was ahead"
 header=$data/header.h
-touch "$checkout/build/a.pch" && touch -d yesterday "$header" && echo "a.pch: ${header// /\\ }" > "$checkout/build/a.pch.d"
+touch -d "1 minute ago" "$checkout/build/a.pch" && touch -d yesterday "$header" && echo "a.pch: ${header// /\\ }" > "$checkout/build/a.pch.d"
 touch "$checkout/src" && builds 1 "with a new header"
 [ ! -e "$checkout/build/a.pch" ] || { echo "What was precompiled before the header came is still there."; exit 1; }
 touch "$checkout/src/wrong.cpp" && builds 2 "with a mistake"
