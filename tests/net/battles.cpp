@@ -519,7 +519,7 @@ TEST_CASE_FIXTURE(BattleTable, "who was away when his battle was found is soon l
   }
 }
 
-TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes nothing from who comes back") {
+TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes nothing from the player") {
   Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}}, 60, 0);
   Guest &eve = *Guests[0], &bob = *Guests[1];
   ShootDown(eve, 0, 1);
@@ -539,26 +539,24 @@ TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes n
       Server.Answers = nullptr;
       Wait(0.1);
     }
-    CHECK(Gold("Eve") > gold);
-    CHECK(Reputation("Eve") >= reputation);
-    return;
   }
-  Server.Forget(eve.Peer);
-  Wait(11);
-  CHECK(Result(bob)["battle"]["Blue"].To(0) == 1);
-  SUBCASE("who is back") {
-    Guest& again = Sit("Eve");
-    REQUIRE(again.Enter(EnterRoom::Return, "battle") == 1);
-    std::thread([&] { Load(again); }).join();  // packets don't arrive on the clock's thread, which has paid Bob
-    CHECK(Result(again)["players"][std::to_string(Unit(0))]["aa"].To(0) == 1);
-    CHECK(Gold("Eve") > gold);
-    CHECK(Reputation("Eve") >= reputation);
+  SUBCASE("whose connection has ended") {
+    Server.Forget(eve.Peer);
+    Wait(11);
+    CHECK(Result(bob)["battle"]["Blue"].To(0) == 1);
+    SUBCASE("and who comes back") {
+      Guest& again = Sit("Eve");
+      REQUIRE(again.Enter(EnterRoom::Return, "battle") == 1);
+      std::thread([&] { Load(again); }).join();  // packets don't arrive on the clock's thread, which has paid Bob
+      CHECK(Result(again)["players"][std::to_string(Unit(0))]["aa"].To(0) == 1);
+    }
+    SUBCASE("and who doesn't come back") {
+      Wait(60);
+      CHECK_FALSE(Server.FindRoom("battle"));
+    }
   }
-  SUBCASE("who isn't") {
-    Wait(60);
-    CHECK(Reputation("Eve") == reputation - 10);
-    CHECK_FALSE(Server.FindRoom("battle"));
-  }
+  CHECK(Gold("Eve") > gold);
+  CHECK(Reputation("Eve") >= reputation);
 }
 
 TEST_CASE_FIXTURE(BattleTable, "clients can tell who leaves a free flight from who crashes there") {
