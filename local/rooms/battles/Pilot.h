@@ -22,7 +22,7 @@ enum class Presence {
 enum class Ending {
   Missed,  // he gave up lives, or was away for too long: he can't win, and loses reputation
   Out,     // he had no more lives when he left, which is as good as to stay
-  Stayed,  // but perhaps for the last moments
+  Stayed,  // except perhaps for the last moments
 };
 
 /// The pilot who has a seat in a battle: a player, or a pilot of the services.
