@@ -140,7 +140,6 @@ choose("DailyPeriod")
 skip(Tarn.TimeManager.Inst():SecondsToTomorrow() + 12 * 3600 + 60)
 await("the first tab", function() return hub.BtnList[1].BtnActive end, 5)
 choose("DailyPeriod")
-assert(PageMgr.GetPage("Task_SubExceptCouponPage").ActivityTime:find("This week"))  -- also on its last day
 claim(rows .. "0/Action/Btn_Do")
 approach(Tarn.TimeManager.Inst():SecondsToTomorrow() - 6 * 3600)
 assert(tasks()[2].mRewardTaskState == 0)

@@ -12,8 +12,7 @@ local function fly(mode, mission)
   assert(status.gameMode == mode and status.missionID == mission)
   assert(PageMgr.GetPage("HUDPage").ExpActive, "the boost's icon")
   TextManager.Inst():ShowRewardInfo("xp", 10)
-  local isPaid = mode ~= GameMode.LEVEL_RACE and mode ~= GameMode.LEVEL_RACE_X2  -- races pay no boosts
-  assert(TextManager.Inst().rewardItem.Hint == (isPaid and "XP +20" or "XP +10"), "what a kill tells")
+  assert(TextManager.Inst().rewardItem.Hint == "XP +20", "what a kill tells")
 end
 for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
   fly(task.MissionMode, task.MissionID)

@@ -193,10 +193,7 @@ LimitedTime
 Limited|Befristet|Limité|Limitado|Limitato|Limitado|Временно|期間限定|기간 한정|限时|限時
 
 ActivityTimeInfo
-Dates (until 0:00)|Zeitraum (bis 0 Uhr)|Dates (jusqu’à 0 h)|Plazo (hasta las 0:00)|Periodo (fino alle 0:00)|Período (até 0:00)|Период (до 0:00)|期間（0:00まで）|기간(0:00까지)|活动时间（至0:00）|活動時間（至0:00）
-
-ActivityWeekInfo
-This week|Diese Woche|Cette semaine|Esta semana|Questa settimana|Esta semana|На этой неделе|今週|이번 주|本周|本週
+Dates|Zeitraum|Dates|Plazo|Periodo|Período|Период|期間|기간|活动时间|活動時間
 
 CanReceive
 Collect|Abholen|Récupérer|Recoger|Ritira|Coletar|Забрать|受け取る|받기|领取|領取

@@ -1,7 +1,5 @@
 #include "battle/presentation/texts/TextManager.h"
 
-#include "battle/flow/BattleContext.h"
-#include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/presentation/texts/FlowInfoManager.h"
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "config/CfgDataCollection.h"
@@ -59,8 +57,7 @@ void TextManager::ShowRewardInfo(const std::string& type, int val) {
   if (val < 1) return;
   std::string text;
   if (type == "xp") {
-    const bool isBoosted = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp &&
-                           BattleResultCalcSimulator::IsAddExtraRewardMode(BattleContext::GameMode);
+    const bool isBoosted = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp;
     text = LanguageManager::GetValue("XP") + " +" + LocalNumbers::Text(isBoosted ? 2 * val : val);
   } else if (type == "score") {
     text = LanguageManager::GetValue("SCORE") + " +" + LocalNumbers::Text(val);

@@ -47,9 +47,8 @@ bool ExceptCouponPage::Fill() {
   if (mActivityType > ActivityType::FestivalExchange) return false;  // the other activities have pages of their own
   const ActivityInfo activity(mActivityType);
   if (activity.id == 0) return false;  // it has just ended; the hub will notice
-  const char* const dates = ActivityInfo::IsAlwaysThere(activity.type) ? "ActivityWeekInfo" : "ActivityTimeInfo";
-  ActivityTime = LanguageManager::GetAddColonValue(dates, AppendPos::Rear) + "<color=#95A0B1FF>" + activity.duration +
-                 "</color>";
+  ActivityTime = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) + "<color=#95A0B1FF>" +
+                 activity.duration + "</color>";
   ActiveInfoText = LocalizeUtils::GetActivityDes(activity.tag);
 
   _count = 0;
