@@ -144,18 +144,20 @@ static Func<Value()> StartClient(const std::vector<std::string>& own, const std:
     execv("/proc/self/exe", arguments.data());
     _exit(127);
   }
-  auto ended = [client, code = Value()]() mutable {
+  auto end = [client, code = Value()](int options) mutable {
     int status;
-    if (code.IsNone() && waitpid(client, &status, WNOHANG) == client) {
+    if (code.IsNone() && waitpid(client, &status, options) == client) {
       code = WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
     }
     return code;
   };
   // The other client keeps in step with this one as soon as it runs: this one waits for that.
-  for (const int others = pace ? pace->Count() : 0; pace && pace->Count() == others && ended().IsNone();) {
+  while (pace && !pace->Has(client) && end(WNOHANG).IsNone()) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
-  return ended;
+  // A client that no longer keeps in step is closing. In a fast run, minutes would pass here meanwhile: so this one
+  // stands still until the other has ended.
+  return [client, end]() mutable { return end(pace && !pace->Has(client) ? 0 : WNOHANG); };
 }
 
 /// A script that reaches every class, and may wait. It opens what it wants to see: Scenes.Load("Level0") is the game.

@@ -55,11 +55,8 @@ void Pace::Reach(double lead) {
   while (furthest < lead && !_shared->Furthest.compare_exchange_weak(furthest, lead)) continue;
 }
 
-int Pace::Count() const {
-  return static_cast<int>(std::ranges::count_if(_shared->Members, [](const Member& member) {
-    const pid_t program = member.Program;
-    return program != 0 && kill(program, 0) == 0;
-  }));
+bool Pace::Has(int program) const {
+  return std::ranges::any_of(_shared->Members, [=](const Member& member) { return member.Program == program; });
 }
 
 void Pace::Wait() const {

@@ -16,8 +16,8 @@ class Pace {
   void Reach(double lead);
   /// Waits for programs that are a little behind, but never longer than a frame takes on a busy machine.
   void Wait() const;
-  /// How many programs keep in step.
-  int Count() const;
+  /// Whether this program keeps in step.
+  bool Has(int program) const;
   /// In seconds. A program that is further behind has missed a leap of the others, and leaps as well.
   static constexpr double Leap = 10;
 
