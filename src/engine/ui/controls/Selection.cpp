@@ -131,10 +131,11 @@ void Selection::Move(glm::vec2 direction) {
   if (!control) return Mark(Beginning());
 
   // What lies aside counts as further away, so that arrows leave a column only at its end. The same goes for leaving a
-  // list, and for going to the page's head.
-  constexpr float kAside = 2, kOutside = 1000;
+  // list, and for going to the page's head. Up and down a list it counts less, or arrows would jump over short rows.
+  constexpr float kOutside = 1000;
   const auto list = ListOf(*control);
   const bool isOnPage = !IsInHead(control), runsAlong = list && (direction.x == 0 ? list->Vertical : list->Horizontal);
+  const float asideCounts = runsAlong && direction.x == 0 ? 1 : 2;
   const auto corners = Box::Need(control->Owner()).WorldCorners();
   const float edge = std::abs(glm::dot(glm::vec2(corners[2] - corners[0]), direction)) / 2;
   std::vector<std::pair<float, Ref<Selectable>>> ahead;
@@ -143,7 +144,7 @@ void Selection::Move(glm::vec2 direction) {
     const float along = glm::dot(way, direction), aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
     if (along <= std::min(aside * 0.5f, edge)) continue;
     const bool isOutside = (runsAlong && ListOf(*other) != list) || (isOnPage && IsInHead(other));
-    ahead.emplace_back(along + aside * kAside + (isOutside ? kOutside : 0), other);
+    ahead.emplace_back(along + aside * asideCounts + (isOutside ? kOutside : 0), other);
   }
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
 
