@@ -324,6 +324,24 @@ TEST_CASE("who presses Enter or A again and again does not answer what the first
     CHECK(press() == 1);
     Run(1);
   }
+
+  // Nor where the key is that of a button.
+  auto& leave = AddBox<Button>(screen.Root, {200, 100}, {500, 0}).Owner();
+  leave.Add<Image>();
+  leave.Add<KeyFinger>().Keys = {Key::Enter};
+  answer.Owner().SetActive(false);
+  leave.Get<Button>()->Clicked += [&] {
+    leave.SetActive(false);
+    answer.Owner().SetActive(true);
+  };
+  for (int i = 0; i < 3; i++) {
+    Hold({Key::Enter});
+    Run(0.1);
+    Hold({Key::Enter}, false);
+    Run(0.1);
+  }
+  CHECK(!leave.Active());
+  CHECK(pressed == 0);
 }
 
 TEST_CASE("a key clicks its control also while another one of it has been held since before") {

@@ -180,9 +180,9 @@ void Selection::ReadKeys() {
   for (const auto& meaning : kMeanings) {
     if (Input::ButtonDown(meaning.button)) strokes.push_back({.Key = meaning.key});
   }
-  if (Input::KeyDown(Key::Enter) || Input::ButtonDown(PadButton::A)) {
-    lastEnter = Clock::Real();
-  } else {  // the key only repeats itself
+  // Whether it is held tells also of a press that a `KeyFinger` has taken.
+  if (Input::KeyHeld(Key::Enter) || Input::ButtonHeld(PadButton::A)) lastEnter = Clock::Real();
+  if (!Input::KeyDown(Key::Enter) && !Input::ButtonDown(PadButton::A)) {  // the key only repeats itself
     std::erase_if(strokes, [](const KeyStroke& stroke) { return stroke.Key == Key::Enter; });
   }
   for (const KeyStroke& stroke : strokes) {
