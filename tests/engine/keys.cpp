@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/BackKey.h"
 #include "engine/input/Gestures.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyFinger.h"
@@ -375,6 +376,26 @@ TEST_CASE("a key that goes down once more while its finger is still down does no
     CHECK(!Input::KeyDown(Key::Back));
   }
   Run(0.1);
+}
+
+TEST_CASE("a second Escape while something closes does not close it when it opens again") {
+  TestScreen screen;
+  auto& bubble = AddBox<Image>(screen.Root, {200, 100}, {500, 0}).Owner();
+  int closed = 0;
+  bubble.Add<BackKey>().Close = [&] { closed++; };
+  auto& button = AddBox<Button>(screen.Root, {200, 100});
+  button.Owner().Add<Image>();
+  button.Owner().Add<KeyFinger>().Keys = {Key::Space};
+  button.Clicked += [&] { bubble.SetActive(!bubble.Active()); };
+  for (const bool opens : {false, true}) {
+    Hold({Key::Space});
+    Run(0.1);
+    Hold({Key::Space}, false);
+    Hold({Key::Back}, !opens);
+    Run(1);
+    CHECK(bubble.Active() == opens);
+  }
+  CHECK(closed == 0);
 }
 
 TEST_CASE("steering moves the stick on the screen by a finger") {

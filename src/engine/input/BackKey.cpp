@@ -9,6 +9,12 @@ void BackKey::Play() {
   Input::Take(PadButton::B);
 }
 
+/// A second press may come in the frame in which the object goes: it must not close it when it opens again.
+void BackKey::OnDisable() {
+  _isPressed = false;
+  PlayedFinger::OnDisable();
+}
+
 /// Not before all fingers have been played, since some of them may go with what closes.
 void BackKey::Update() {
   if (_isPressed) Close();

@@ -8,6 +8,7 @@ class BackKey : public PlayedFinger {
  public:
   Func<void()> Close;
 
+  void OnDisable() override;
   void Update() override;
 
  protected:
