@@ -258,17 +258,20 @@ TEST_CASE_FIXTURE(Connected, "a player may leave while he still logs in") {
   CHECK(client->State() == MessageState::Offline);
 }
 
-TEST_CASE("a service that knows nobody yet is asked again, ever less often, and the log says so once") {
-  int logins = 0;
-  const TlsIdentity identity;
+TEST_CASE("a service that refuses its clients is asked again, ever less often, and the log says so once") {
+  int tries = 0;
+  bool isTrusted = true;
+  SUBCASE("since it knows nobody yet") {}
+  SUBCASE("with a certificate that they don't trust") { isTrusted = false; }
+  const TlsIdentity identity, other;
   PacketHost service(
       [&](PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
         if (news != PacketHost::News::Received) return;
         Dictionary reply{{"request", Json::Parse(packet)["request"]}};
-        if (++logins < 3) reply.Set("error", "Who are you?");
+        if (isTrusted && ++tries < 3) reply.Set("error", "Who are you?");
         service.Send(peer, Json::Write(reply));
       },
-      0, [&] { return std::make_shared<PacketTls>(identity); });
+      0, [&] { return std::make_shared<PacketTls>(isTrusted || ++tries >= 3 ? identity : other); });
   const Heard log;
   const auto client = New<MessageClient>();
   client->Host = "127.0.0.1";

@@ -54,7 +54,8 @@ void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
   const auto connecting = std::exchange(_connecting, nullptr);  // until the login itself is waited for
   if (news == PacketHost::News::Opened) return EnterAgain();
   if (news == PacketHost::News::Closed) {
-    if (connecting) _pause.Reset();  // nobody has answered: when the line is back, the player shouldn't wait
+    const bool isReached = packet != PacketHost::UnknownHost && packet != PacketHost::NoAnswer;
+    if (!isReached) _pause.Reset();  // when the line is back, the player shouldn't wait
     return Lose(packet);
   }
   const Value content = Json::Parse(packet);

@@ -83,7 +83,7 @@ void PacketHost::Begin(const Wish& wish) {
   if (ENetPeer* const peer = isKnown ? enet_host_connect(_host, &address, kChannels, 0) : nullptr) {
     Remember(wish.Id, {peer, wish.Guard, true});
   } else {
-    _failed.push_back({wish.Id, News::Closed, "Nobody knows the host."});
+    _failed.push_back({wish.Id, News::Closed, UnknownHost});
   }
 }
 

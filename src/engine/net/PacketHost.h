@@ -28,6 +28,8 @@ class PacketHost {
   using Listener = std::function<void(Peer, News, std::string packet)>;
   /// The reason if a server doesn't know the client's login.
   static constexpr const char* LoginRefused = "The login is refused.";
+  /// The reasons if no server was reached.
+  static constexpr const char *UnknownHost = "Nobody knows the host.", *NoAnswer = "Nobody answers.";
 
   /// With a port others can connect, from this machine only; 0 takes any free one. Throws an Error when it is taken.
   /// `guard` makes the guard of each connection that others begin; without it these have none. With `checksums` damaged
@@ -69,7 +71,7 @@ class PacketHost {
     GuardRef Guard;  // none when anybody may come
     bool IsOwn;      // begun by this side
     std::chrono::steady_clock::time_point Since{};
-    std::string Reason = "Nobody answers.";  // if it ends now
+    std::string Reason = NoAnswer;  // if it ends now
     bool IsOpen() const { return !Guard || Guard->IsSure(); }
   };
   void Run(const std::stop_token& stop);
