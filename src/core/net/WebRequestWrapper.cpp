@@ -24,6 +24,7 @@ bool DownloadWrapper::Communicate(const std::string& url, const std::optional<st
   const auto request = New<WebRequest>(url);
   request->Method = post ? "POST" : "GET";
   request->Body = post.value_or("");
+  request->Timeout = 0;  // as long as the file comes
   return Send(request, false, std::move(callback));
 }
 

@@ -65,6 +65,7 @@ Ref<WebRequest> WebRequest::Send() {
   }
   _transfer->Body = Body;
   _transfer->Timeout = Timeout;
+  if (Timeout == 0) _transfer->Patience = 60;  // seconds without a byte
   _transfer->Start();
   return this;
 }

@@ -21,7 +21,7 @@ class WebRequest : public Operation {
   std::vector<std::string> Headers;  // "Name: value"
   std::string Body;
   std::string ContentType = "application/x-www-form-urlencoded";  // of the body
-  /// Seconds until the answer must be there, 0 for as long as it takes.
+  /// Seconds until the answer must be there, 0 for as long as bytes come.
   float Timeout = 60;
 
   /// The answer arrives in the delivery step of a later frame, never inside this call. Returns the request itself.
