@@ -176,8 +176,13 @@ void MessageHandler::UpdateSetting(const Dictionary& reply) {
 
 void MessageHandler::Start() { Run(Subscribe()); }
 Routine MessageHandler::Subscribe() {
-  co_await Until([] { return AV::Connected(); });
-  SubscribeSysConv();
+  for (int last = 0;; last = UserProfile::Inst()->id) {
+    co_await Until([=] {
+      const int id = UserProfile::Inst()->id;  // 0 while nobody is logged in
+      return AV::Connected() && id != 0 && id != last;
+    });
+    SubscribeSysConv();
+  }
 }
 void MessageHandler::SubscribeSysConv() {
   static constexpr const char* kDone = "SubscribeSysConv";

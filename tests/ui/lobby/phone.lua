@@ -96,6 +96,7 @@ picture("guest")
 tap(body("PopPage_GuestAccountTip") .. "Btn_Ok")
 enterGame()
 assert(Identifys.UserId() == Identifys.DeviceId())
+await("what the servers tell him, too", function() return ProfileMgr.Prefs():GetBool("SubscribeSysConv") end)
 give("gold:777")
 local gold = UserProfile.Inst().Gold
 
