@@ -114,9 +114,10 @@ TEST_CASE("sides are friends only of themselves, and of nobody in a melee") {
 
 TEST_CASE("a unit repeats the shots and flares that another client tells of") {
   const BattleWorld world;
-  const auto unit = world.Build(world.Record(2, Camp::Red,
-                                             {{CloudMsgKey::CannonProperty, New<Tarn::CannonProperty>()},
-                                              {CloudMsgKey::MissileProperty, New<Tarn::MissileProperty>()}}));
+  const auto record = world.Record(2, Camp::Red,
+                                   {{CloudMsgKey::CannonProperty, New<Tarn::CannonProperty>()},
+                                    {CloudMsgKey::MissileProperty, New<Tarn::MissileProperty>()}});
+  const auto unit = world.Build(record);
   const auto action = unit->Action.As<MirrorActionBase>();
   const auto tell = [&](int fireId, bool pressed) {
     unit->CannonFire(std::make_shared<Dictionary>(Dictionary{
@@ -147,9 +148,15 @@ TEST_CASE("a unit repeats the shots and flares that another client tells of") {
   CHECK(BattleContext::GetMissileList().front()->TargetUnitManager == target);
   CHECK(BattleContext::GetMissileList().front()->FireId == 4);
 
+  const auto flaresAfterASecond = [&] {
+    for (int i = 0; i < 50; i++) Frame::Step(0.02);
+    return unit->Action.As<PlaneActionBase>()->ActiveDecoyList.size();
+  };
   unit->DecoyFire(std::make_shared<Dictionary>());
-  for (int i = 0; i < 50; i++) Frame::Step(0.02);
-  CHECK(unit->Action.As<PlaneActionBase>()->ActiveDecoyList.size() == 5);
+  CHECK(flaresAfterASecond() == 5);
+  unit->DecoyFire(std::make_shared<Dictionary>());
+  unit->BuildUnit(record);  // for the next round
+  CHECK(flaresAfterASecond() == 0);
 }
 
 TEST_CASE("others' shots are shown whatever the server tells of their weapons, but no flood of them") {

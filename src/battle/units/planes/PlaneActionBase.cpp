@@ -33,6 +33,7 @@ void PlaneActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) {
   GoOnCounting(LastDecoyFireId, *parameters, CloudMsgKey::DecoyFireId);
   PlaneId = PlaneProperty->Id;
   decoyToTime = 0;
+  _flaresLeft = 0;  // a new round ends a burst, too
   ActiveDecoyList.clear();
 }
 
