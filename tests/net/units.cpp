@@ -1,7 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "battle/units/MissileProperty.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
+#include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
+#include "engine/type/During.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
@@ -101,6 +107,30 @@ TEST_CASE_FIXTURE(Landscape, "only a seat of the room has a player, whatever act
   CHECK(kindOf(false, CannonBattery, 2) == Kind::Npc);
   CHECK(kindOf(false, Building, 0) == Kind::Npc);
   GameRoomMgr::Inst()->FinishLoadBattlefield = false;
+}
+
+TEST_CASE_FIXTURE(Landscape, "a missile's hit may be left to the player who is hit, but not to a pilot of the game") {
+  BattlefieldMgr& field = SceneObject::Create("field")->Add<BattlefieldMgr>();
+  const During online(GameRoomMgr::Inst()->GameMode, GameMode::REALTIME_VER_1V1);
+  const During byVictims(MissileTrace::ApplyDamageWhere, 1);
+  const auto object = SceneObject::Create("missile");
+  MissileTrace& missile = object->Add<MissileTrace>();
+  missile.MyCollider = &object->Add<BoxCollider>();
+  missile.MissileProperty = New<Tarn::MissileProperty>();
+  int told = 0;
+  Messenger::AddListener("UnitDecreaseHP", [&](const DictionaryRef&) { told++; });
+  const auto isTold = [&](int actorNr, Tarn::UnitManType man) {
+    PlayerAgent& agent = SceneObject::Create("agent")->Add<PlayerAgent>();
+    UnitManager& plane = SceneObject::Create("plane")->Add<UnitManager>();
+    agent.ActorNr = agent.HashCode = plane.HashCode = actorNr;
+    plane.UnitManType = man;
+    field.AllPlayers = {&agent};
+    missile.ApplyDamage(&plane);
+    return std::exchange(told, 0) == 1;
+  };
+  CHECK(!isTold(7, Tarn::UnitManType::Player));
+  CHECK(isTold(501, Tarn::UnitManType::Npc));
+  Messenger::ClearListener("UnitDecreaseHP");
 }
 
 TEST_CASE_FIXTURE(Landscape, "the battle's time goes on by whole seconds between what the server says") {

@@ -286,8 +286,8 @@ void MissileTrace::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
 }
 bool MissileTrace::TellsOfHit(const Ref<UnitManager>& target) const {
   if (ApplyDamageWhere == 2) return !target->IsMyself();
-  // The player who was hit tells it himself, as long as he is there.
-  if (ApplyDamageWhere != 1 || target->IsMyself()) return true;
+  // The player who was hit tells it himself, as long as he is there. Pilots of the game, also in players' seats, can't.
+  if (ApplyDamageWhere != 1 || target->IsMyself() || target->IsVirtual()) return true;
   const auto player = BattlefieldMgr::Inst()->GetPlayerAgent(target->HashCode);
   return !player || player->IsInactive();
 }
