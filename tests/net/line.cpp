@@ -213,18 +213,21 @@ TEST_CASE("what may get lost still comes when a line becomes slower, and some of
   }
 }
 
-TEST_CASE("battles take place at the nearest server of the region, also after the player has changed that") {
+TEST_CASE("players meet in the region's lobby and at its nearest server, also after they have changed the region") {
   using GameFramework::GameConfig, GameFramework::ServerRegion;
   const PacketHost server([](PacketHost::Peer, PacketHost::News, const std::string&) {}, 0);
   const std::string port = R"({"is": "RealtimeParams", "Port": )" + std::to_string(server.Port());
-  const ConfigFolder content{{"scriptableconfig/RealtimeParams_Global.settings.json",
-                              port + R"(, "AvailableAddress": ["127.0.0.1", "127.0.0.9"]})"},
-                             {"scriptableconfig/RealtimeParams_China.settings.json",
-                              port + R"(, "AvailableAddress": ["127.0.0.9", "127.0.0.1"]})"}};
+  const ConfigFolder content{
+      {"scriptableconfig/RealtimeParams_Global.settings.json",
+       port + R"(, "GroupLobbyName": "Global", "AvailableAddress": ["127.0.0.1", "127.0.0.9"]})"},
+      {"scriptableconfig/RealtimeParams_China.settings.json",
+       port + R"(, "GroupLobbyName": "China", "AvailableAddress": ["127.0.0.9", "127.0.0.1"]})"}};
   const auto object = SceneObject::Create("plugin");
   object->Add<PingTester>();
   for (const auto& [region, nearest] : {std::pair(ServerRegion::Global, 0), {ServerRegion::China, 1}}) {
     GameConfig::Region() = region;
+    RealtimePlugin::SetAuth();
+    CHECK(RealtimePlugin::GroupLobbyName == EnumName(region));
     CHECK(Becomes([nearest] { return RealtimeParams::GetMinPingIndex() == nearest; }));
   }
   GameConfig::Region() = ServerRegion::Global;

@@ -136,12 +136,10 @@ void RealtimePlugin::Pass(Event<A...> RoomClient::*notice, const char* name, Eve
 void RealtimePlugin::Awake() {
   Owner().Name = "RealtimePlugin";
   KeepAcrossScenes(&Owner());
-  const auto params = RealtimeParams::GetParams();
-  GroupLobbyName = params->GroupLobbyName;
   CoordType::Register();
   CustomTypes::Register();
   const auto rooms = RealtimeClient::Rooms();
-  rooms->Checksums = params->CrcCheckEnabled;
+  rooms->Checksums = RealtimeParams::GetParams()->CrcCheckEnabled;
   rooms->Accepts = &Accepts;
   rooms->Received += {this, &RealtimePlugin::EventCall};
 
@@ -207,6 +205,7 @@ void RealtimePlugin::SetAuth() {
   values.Add("ChannelId", GameConfig::ChannelId());
   values.Add("Region", EnumName(GameConfig::Region()));
   RealtimeClient::Rooms()->Authentication = std::make_shared<Dictionary>(std::move(values));
+  GroupLobbyName = RealtimeParams::GetParams()->GroupLobbyName;
 }
 std::string RealtimePlugin::MasterServerAddress() {
   return RealtimeClient::Rooms()->MasterAddress().value_or("<not connected>");

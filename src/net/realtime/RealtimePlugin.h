@@ -36,7 +36,7 @@ class RealtimePlugin : public Component {
   // The connection writes no log of its own, but templates of servers may set these.
   int RealtimeLogLevel = 0, DebugLevel = 0;
 
-  /// Tells the servers who logs in.
+  /// Tells the servers who logs in, and takes the groups' lobby from the settings of his region.
   static void SetAuth();
   static std::string MasterServerAddress();
 
