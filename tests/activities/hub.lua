@@ -56,8 +56,16 @@ local function finish(key, id)
 end
 -- What is no activity has no tasks, and changes nothing.
 PageMgr.GetPage("Task_SubExceptCouponPage"):RefreshPage(ActivityType.End)
--- What is still to do leads there.
+-- What is still to do leads there. A newcomer, who can't do it yet, reads why and stays.
 choose("SumConsume")
+local exp = UserProfile.Inst().Exp
+set("Exp", 0)
+tap(rows .. "0/Action/Btn_Do")
+await("the reason why not", function()
+  return TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("ResearchLockedTip", {GameFuncMgr.CrtstalLimitLev()})
+end)
+assert(PageMgr.IsPageActice("Task_DailyActivePage"))
+set("Exp", exp)
 tap(rows .. "0/Action/Btn_Do")
 open("RefitPage")
 assert(not PageMgr.IsPageActice("DailyFilexiblePage"))

@@ -43,12 +43,13 @@ static void ShowShop(int tab) {
   PageMgr::ShowBasePage("HypermarketPage", PageParam::Hash("Index", tab));
 }
 
+bool PageHepler::MayRefit() {
+  if (GameFuncMgr::IsEquipmentUnlocked()) return true;
+  TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::CrtstalLimitLev()));
+  return false;
+}
 static void ShowRefits(int tab) {
-  if (GameFuncMgr::IsEquipmentUnlocked()) {
-    PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", tab));
-  } else {
-    TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::CrtstalLimitLev()));
-  }
+  if (PageHepler::MayRefit()) PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", tab));
 }
 
 void PageHepler::RedircetToPage(int pageId) {

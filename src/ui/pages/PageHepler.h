@@ -47,6 +47,8 @@ class PageHepler {
   };
   /// Closes all pop-ups, and opens the page with this number, if there is one.
   static void RedircetToPage(int pageId);
+  /// Whether the player may refit planes yet. If not, he reads from which level on.
+  static bool MayRefit();
   /// The page is told where it was opened from, for `ReturnToPage`. Empty names are left out.
   static void RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,
                                  const std::string& toBaseTabPage = "", const std::string& fromBaseTabPage = "",

@@ -128,7 +128,9 @@ void DailyActiveItem::GoToComplete() const {
       {RefitCoats, {"S"}},
   };
   for (const Link& link : links) {
-    if (std::ranges::count(link.Codes, targetType)) return PageHepler::RedircetToPage(link.Page);
+    if (!std::ranges::count(link.Codes, targetType)) continue;
+    const bool isRefit = link.Page >= RefitEquipment && link.Page <= RefitCoats;
+    if (!isRefit || PageHepler::MayRefit()) PageHepler::RedircetToPage(link.Page);
   }
 }
 
