@@ -44,8 +44,8 @@ TEST_CASE("a finger drags, taps or taps twice") {
   Gestures::OnDoubleTap += onDoubleTap;
   const auto next = [&] { return std::exchange(seen, ""); };
 
-  Draw({{100, 100}, {105, 100}, {120, 100}, {150, 100}});
-  CHECK(next() == "Started 15;Updated 30;Ended 0;");
+  Draw({{100, 100}, {105, 100}, {120, 100}, {150, 100}, {150, 100}});
+  CHECK(next() == "Started 15;Updated 30;Updated 0;Ended 0;");  // whoever lets a view run on knows that it rested
   Draw({{100, 100}, {105, 100}});
   CHECK(next() == "tap;");
   Draw({{110, 100}});

@@ -54,7 +54,7 @@ void Follow(const Touch& touch) {
   const bool ends = Ends(touch.Phase);
   const float least = Pointers::DragDistance * Canvas::ScaleFactor();
   if (finger.isDragging) {
-    if (touch.Movement != glm::vec2(0)) Drag(touch, finger, GesturePhase::Updated);
+    if (!ends || touch.Movement != glm::vec2(0)) Drag(touch, finger, GesturePhase::Updated);
   } else if (glm::distance(finger.start, touch.Position) >= least) {
     finger.isDragging = known->second.isDragging = true;
     Drag(touch, finger, GesturePhase::Started);

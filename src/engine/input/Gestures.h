@@ -6,7 +6,8 @@
 
 enum class GesturePhase : uint8_t { None, Started, Updated, Ended };
 
-/// A finger that moves over the screen. In pixels, from the bottom left.
+/// A finger that moves over the screen. `Updated` comes in each frame, also while the finger rests. In pixels, from the
+/// bottom left.
 struct DragGesture {
   GesturePhase Phase = GesturePhase::None;
   glm::vec2 StartPosition{0};
