@@ -162,6 +162,10 @@ TEST_CASE("dropdowns open a list above everything, and it closes again") {
   Tap({0, -400});
   Tap({-700, 300});
   CHECK(!dropdown.IsOpen());
+  Tap({0, -400});
+  REQUIRE(dropdown.IsOpen());
+  dropdown.Options = std::vector<DropdownOption>{{"Price"}, {"Class"}, {"Name"}};
+  CHECK(!dropdown.IsOpen());  // "Rank" would be "Price" now
   CHECK(told == "12");
 
   // Also when nothing is chosen yet, and among toggles of the page.

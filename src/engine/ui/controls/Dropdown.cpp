@@ -13,6 +13,10 @@ void Dropdown::Choose() {
   ShowChosen();
   Changed(Index);
 }
+void Dropdown::ChangeOptions() {
+  Close();
+  ShowChosen();
+}
 
 void Dropdown::ShowChosen() {
   const auto& options = Options.Get();

@@ -11,10 +11,11 @@ struct DropdownOption {
 /// Opens a list, of which the player takes one option.
 class Dropdown : public Selectable, public ClickHandler {
  public:
-  void ShowChosen();
+  void ChangeOptions();
   void Choose();
 
-  Marked<std::vector<DropdownOption>, &Dropdown::ShowChosen> Options{this};
+  /// When they change, an open list closes: its rows would stand for other ones.
+  Marked<std::vector<DropdownOption>, &Dropdown::ChangeOptions> Options{this};
   /// The number of the chosen option, from 0.
   Marked<int, &Dropdown::Choose> Index{this, 0};
   Event<int> Changed;
@@ -37,6 +38,7 @@ class Dropdown : public Selectable, public ClickHandler {
   void OnDisable() override;
 
  private:
+  void ShowChosen();
   static void Fill(const SceneObject& row, const DropdownOption& option);
   void AddRows(const SceneObject& list);
   void KeepOnScreen(SceneObject& list, const SceneObject& top) const;
