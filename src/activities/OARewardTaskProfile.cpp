@@ -68,7 +68,7 @@ float OARewardTaskProfile::GetActivePeriodTaskCompletedAmount(const std::string&
 void OARewardTaskProfile::ReceiveActivePeriodReward(int taskIdx) {
   if (GetActivePeriodTaskState(taskIdx) != RewardTaskState::CanReceive) return;
   const Kind kind = GetKind();
-  const ClaimedReward reward(kind.Periods.GetPeriod(_periodId)->taskList[std::max(taskIdx, 0)]->reward);
+  const ClaimedReward reward(GetActivePeriod()->taskList[std::max(taskIdx, 0)]->reward);
   const auto call = Client::Request(kind.ReceiveCall, {_periodId, taskIdx});
   AsyncJsonRPC::OnRequestSuccess(call, [=, id = _periodId, report = kind.ReportReceived](const JsonRPCResult&) {
     report(id, taskIdx);

@@ -91,8 +91,10 @@ Account::Account()
            "<r>" + Mission(1, "B", 3) + Mission(2, "B", 1) + Mission(3, "A", 1) + Mission(4, "B", 1) + "</r>"},
           {"configfile/sceneCode.json", "{}"},
           {"configfile/navalBattleRewardData.json", "{}"},
-          {"configfile/dailyFFRwd.json", R"([{"id": 7, "s": "2023-11-14 00:00:00", "h": 72, "task": [
-              {"tgt": "VW", "amt": 3, "rwd": "gold:5"}, {"tgt": "VW", "amt": 9, "rwd": "gold:9"}]}])"},
+          {"configfile/dailyFFRwd.json", R"([
+              {"id": 7, "s": "2022-11-14 00:00:00", "h": 72, "task": []},
+              {"id": 7, "s": "2023-11-14 00:00:00", "h": 72, "task": [
+                  {"tgt": "VW", "amt": 3, "rwd": "gold:5"}, {"tgt": "VW", "amt": 9, "rwd": "gold:9"}]}])"},
           {"configfile/sumFFRwd.json", "[]"},
           {"configfile/bigFightRwd.json", "[]"},
           {"configfile/dailyConsumeRwd.json", "[]"},
