@@ -138,4 +138,6 @@ RealtimePlugin.ChangeOpinion(true)
 PageMgr.ShowBasePage("MainPage")
 await("the server's answers", function() return answers == 2 end)
 assert(not group:IsReady(me))
+-- A script that chooses what a list doesn't have changes nothing.
+for _, list in ipairs({"MainModeIndex", "SubModeIndex", "GameTimeIndex", "TerrainIndex"}) do room[list] = 900000000 end
 done()

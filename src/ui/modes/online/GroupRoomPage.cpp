@@ -46,6 +46,11 @@ static int IndexOf(const List& list, const T& item) {
   const auto found = std::ranges::find(list, item);
   return found == std::ranges::end(list) ? -1 : static_cast<int>(found - std::ranges::begin(list));
 }
+/// A script may choose any number.
+template <class List>
+static bool HasPlace(const List& list, int index) {
+  return index >= 0 && index < std::ssize(list);
+}
 static bool Tip(const char* key, TipsType type = TipsType::Warning) {
   TipsMar::Create(key, type);
   return false;
@@ -153,7 +158,7 @@ static bool HasSeats(GameMode mode) {
 
 /// Chooses the first of the main mode's battles that is open to the player and has seats for all members.
 void GroupRoomPage::OnMainModeChanged(bool forceChange) {
-  if (forceChange) return;
+  if (forceChange || !HasPlace(kMainModes, MainModeIndex)) return;
   const auto& modes = kMainModes[MainModeIndex].Modes;
   ModeLock reason;
   if (GameModeHelper::IsActMode(modes.front()) && !GameFuncMgr::HasAnyGroupActModeOpen(reason)) {
@@ -165,7 +170,9 @@ void GroupRoomPage::OnMainModeChanged(bool forceChange) {
   Choose(open == modes.end() ? modes.front() : *open);
 }
 void GroupRoomPage::OnSubModeChanged(bool forceChange) {
-  if (!forceChange) Choose(kMainModes[MainModeIndex].Modes[static_cast<size_t>(SubModeIndex.GetValue())]);
+  if (forceChange || !HasPlace(kMainModes, MainModeIndex)) return;
+  const auto& modes = kMainModes[MainModeIndex].Modes;
+  if (HasPlace(modes, SubModeIndex)) Choose(modes[static_cast<size_t>(SubModeIndex.GetValue())]);
 }
 void GroupRoomPage::Choose(GameMode mode) {
   const bool isOpen = !BattleTips::TellLock(Sortie{mode}.Lock()) && (HasSeats(mode) || Tip("TooFewSeats"));
@@ -178,12 +185,12 @@ void GroupRoomPage::Choose(GameMode mode) {
 }
 
 void GroupRoomPage::OnGameTimeChanged(bool forceChange) {
-  if (forceChange) return;
+  if (forceChange || !HasPlace(kGameTimes, GameTimeIndex)) return;
   if (OnTapTimeOrTerrain()) RealtimePlugin::ChangeGameTime(kGameTimes[GameTimeIndex]);
   ShowGroup();
 }
 void GroupRoomPage::OnTerrainChanged(bool forceChange) {
-  if (forceChange) return;
+  if (forceChange || !HasPlace(TerrainOption.GetValue(), TerrainIndex)) return;
   if (OnTapTimeOrTerrain()) RealtimePlugin::ChangeTerrain(static_cast<TerrainName>(TerrainIndex.GetValue()));
   ShowGroup();
 }
