@@ -83,13 +83,15 @@ void SelectPlanePage::OnBringIn() {
     planeCategory = CfgDataCollection::Get<LevelRaceCfgData>()->GetMatchCategory(raceType);
   } else if (IsNaval()) {
     missionID = Param.GetInt("MissionID");
-    canChoosePlaneCnt = std::clamp(Param.GetInt("CanChoosePlaneCnt"), 0, 3);
+    canChoosePlaneCnt = std::clamp(Param.GetInt("CanChoosePlaneCnt"), 0, kMostPlaces);
     const int level = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionID);
     const auto mission = CfgDataCollection::Get<NavalBattleCfgData>()->GetNavalBattleLevelBean(missionID, level);
     if (mission) planeCategory = mission->planeCategory;
   }
   planes = ReadPlanes();
-  SelectNum = static_cast<int>(planes.size());
+  SelectNum = mMode == GameMode::LEVEL_RACE_X2 ? 1
+              : ChoosesWingmen()               ? canChoosePlaneCnt
+                                               : static_cast<int>(planes.size());
   canChoose = SelectPlaneManager::canChooseCategory(mMode);
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&SelectPlanePage::RefreshContent));
   SetPlaneCard();
@@ -126,12 +128,11 @@ void SelectPlanePage::OnTapAnswer() {
 std::vector<int> SelectPlanePage::ReadPlanes() const {
   std::vector<int> read;
   if (IsRace()) {
-    const int count = mMode == GameMode::LEVEL_RACE ? 3 : 1;
-    for (int slot = 0; slot < count; slot++) {
+    for (int slot = 0; slot < kMostPlaces; slot++) {
       read.push_back(ProfileMgr::Get<LevelRacePlaneProfile>()->GetChoosePlane(raceType, slot));
     }
   } else if (ChoosesWingmen()) {
-    for (int slot = 0; slot < canChoosePlaneCnt; slot++) {
+    for (int slot = 0; slot < kMostPlaces; slot++) {
       read.push_back(ProfileMgr::Get<NavalBattlePlaneProfile>()->GetWingmanChoosedPlane(slot));
     }
   } else {
@@ -291,7 +292,7 @@ void SelectPlanePage::BindingPlane() {
   Property<std::string>* const names[] = {&PlaneName1, &PlaneName2, &PlaneName3};
   Property<std::string>* const pictures[] = {&PlaneSprite1, &PlaneSprite2, &PlaneSprite3};
   std::string empty;
-  for (int slot = 0; slot < 3; slot++) {
+  for (int slot = 0; slot < kMostPlaces; slot++) {
     const int planeId = slot < SelectNum ? planes[slot] : 0;
     *names[slot] = planeId ? LocalizeUtils::GetPlaneName(planeId) : "";
     *pictures[slot] = UIDataUtils::GetPlanePicture(planeId);
@@ -314,7 +315,7 @@ void SelectPlanePage::BindingPlane() {
 
 void SelectPlanePage::MarkChosen() {
   for (const auto& card : PlaneCardList.Items()) {
-    card->planes = planes;
+    card->planes.assign(planes.begin(), planes.begin() + SelectNum);
     card->SetIsSelected();
   }
 }

@@ -88,8 +88,10 @@ class SelectPlanePage : public PlaneListPage {
   void MarkChosen();
   void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
 
+  static constexpr int kMostPlaces = 3;
+
   GameMode mMode{};
-  std::vector<int> planes;  // the line-up: 0 is an empty place
+  std::vector<int> planes;  // the line-up: 0 is an empty place. It may have more places than this battle
   int missionID = 0;
   PlaneCategory planeCategory{};  // the only class that is offered; `None` offers all
   LevelRaceType raceType{};
