@@ -101,6 +101,7 @@ TEST_CASE_FIXTURE(Account, "planes are lined up for each class of the level race
   CHECK(planes->GetChoosePlane(B, 2) == 0);
   CHECK(planes->GetChoosePlaneSlotIdx(B, 102) == -1);
   CHECK(stored() == R"({"B":[102,101,101]})");  // until he changes something
+  planes->RemovePlane(B, -1);                   // is no slot
   planes->RemovePlane(B, 7);
   planes->RemovePlane(A, 0);
   CHECK(stored() == R"({"B":[101],"A":[]})");

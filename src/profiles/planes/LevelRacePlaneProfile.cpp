@@ -52,6 +52,6 @@ void LevelRacePlaneProfile::ChoosePlane(int planeId, LevelRaceType raceType, int
 }
 void LevelRacePlaneProfile::RemovePlane(LevelRaceType raceType, int slot) {
   std::vector<int>& planes = GetPlaneList(raceType);
-  if (!planes.empty()) planes.erase(planes.begin() + std::min<ptrdiff_t>(slot, std::ssize(planes) - 1));
+  if (!planes.empty() && slot >= 0) planes.erase(planes.begin() + std::min<ptrdiff_t>(slot, std::ssize(planes) - 1));
   Save();
 }
