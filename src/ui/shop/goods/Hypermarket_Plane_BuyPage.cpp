@@ -38,6 +38,7 @@ void Hypermarket_Plane_BuyPage::OnBringIn() {
     const ResCost full = plane ? plane->Price : ResCost();
     costId = Param.Get("costId", full.CostType);
     Price = Param.GetInt("price", full.CostValue);
+    isEarly = ProfileMgr::Get<PlaneProfile>()->GetPlaneState(planeId) == PlaneState::BuyEarly;
   }
   if (planeId < 1) return HideOnceOpen();
   UpdateView();
@@ -96,9 +97,8 @@ ResCost Hypermarket_Plane_BuyPage::OfferPrice() const {
 
 void Hypermarket_Plane_BuyPage::BuyPlane() {
   if (!IsOpen()) return;
-  if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId)) {
-    return TipsMar::Create("AlreadyOwnedPlane", TipsType::Warning);
-  }
+  const PlaneState state = ProfileMgr::Get<PlaneProfile>()->GetPlaneState(planeId);
+  if (state == PlaneState::Owner) return TipsMar::Create("AlreadyOwnedPlane", TipsType::Warning);
   Action<> buy = [id = planeId] { ProfileMgr::Get<PlaneProfile>()->PurchaseNormalPlane(id); };
   if (CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsPushPlane(planeId)) {
     const auto offers = ProfileMgr::Get<PushPlaneProfile>();
@@ -110,6 +110,9 @@ void Hypermarket_Plane_BuyPage::BuyPlane() {
     const ResCost price = OfferPrice();
     if (price.CostValue != Price || price.CostType != costId) return ShowPrice(price);
     buy = [id = planeId] { ProfileMgr::Get<PushPlaneProfile>()->PurchasePushPlane(id); };
+  } else if (state == PlaneState::Unlocked && std::exchange(isEarly, false)) {
+    // He has reached its level meanwhile, so it costs gold now. He first has to see that price.
+    return ShowPrice(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId)->Price);
   }
   const auto giveUp = [self = Ref(this)] { self->HideOnceOpen(); };
   PurchaseWorkflow::Inst()->StartPurchase(costId, Price, GA::ConsumePoint::购买飞机兑换不足金币, buy, giveUp);

@@ -34,6 +34,7 @@ class Hypermarket_Plane_BuyPage : public AbstractPage {
   ResCost OfferPrice() const;
 
   int planeId = 0;
+  bool isEarly = false;  // the price is for a plane that isn't unlocked yet
   std::string costId;
   std::string fromBasePage;
 };
