@@ -1,5 +1,6 @@
 #include "ui/shop/PopPage_NeedMoreMoney.h"
 
+#include "core/events/Messenger.h"
 #include "engine/type/Type.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"
@@ -26,6 +27,7 @@ void PopPage_NeedMoreMoney::OnBringIn() {
   const bool isForSale = ResHelper::CalcBuyResNeedDiamond(missingResId, 1) >= 0;
   UseDiamond = isForSale && missingResId != "diamond" && missingResId != "darkCrystal" && missingResId != "coinF";
   Refresh();
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&PopPage_NeedMoreMoney::Refresh));
 }
 
 // ---------------------------------------------------------------- what is shown
@@ -34,7 +36,7 @@ void PopPage_NeedMoreMoney::Refresh() { UseDiamond ? OfferDiamonds() : OfferShop
 
 void PopPage_NeedMoreMoney::OfferDiamonds() {
   Title = LanguageManager::GetValue("NotEnoughResource");
-  const int missing = ResHelper::GetMissingAmount(missingResId, missingResAmt);
+  const int missing = std::max(ResHelper::GetMissingAmount(missingResId, missingResAmt), 0);
   Warn = LanguageManager::GetValue("BuyMiss", missing, LocalizeUtils::GetResNameByResId(missingResId));
   NeedDiamond = ResHelper::CalcBuyResNeedDiamond(missingResId, missing);
   NeedDiamondColor =

@@ -104,6 +104,13 @@ costs(1, 59900, function()
 end)
 assert(ProfileMgr.PlaneProfile():ContainsPlane(201))
 
+-- The gold may also come while he is asked, as with a battle's report. Then he pays no diamonds.
+set("Gold", 1000)
+PurchaseWorkflow.Inst():StartPurchase("gold", 1800, 47, function() ProfileUtils.RequestResExchange_Store(10, 1) end)
+assert(open("PopPage_NeedMoreMoney").NeedDiamond == 7)
+set("Gold", 2000)
+costs(0, 1800, function() tap("PopPage_NeedMoreMoney/Panel/Body/Diamonds/Btn_Diamond") end)
+
 -- Without diamonds he is led to where they are sold.
 set("Diamond", 0)
 Han.Inst():FocusPlane(302, 0)
