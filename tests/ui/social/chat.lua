@@ -94,10 +94,22 @@ local id = ProfileMgr.FriendSysProfile():GetBlackList()[1].id
 ProfileMgr.FriendSysProfile():RemoveFromBlackList(id)
 await("the line", function() return find("line 13") end)
 
--- The list of his friends is sent anew while he chats. The friend whom he chooses afterwards is the one he writes to.
+-- The friend in the last row leaves him while he looks at another tab. Then he talks to the first of the others.
 local friends = ProfileMgr.FriendSysProfile()
 PageMgr.ShowBasePage("ChatPage", {BtnId = 2})
 local talk = open("Chat_FriendPage")
+local rows = talk.FriendItemList
+local last = rows[#rows]
+PageMgr.ShowBasePage("ChatPage", {BtnId = 2, id = last.mUserId})
+await("the chat with him", function() return last.IsSelected end)
+tap("ChatPage/Body/Tabs/HypermarketBtn_0")
+closed("Chat_FriendPage")
+friends:DissolveFriend(last.mUserId)
+await("his end", function() return not friends:IsFriend(last.mUserId) end)
+tap("ChatPage/Body/Tabs/HypermarketBtn_2")
+await("the chat with the first one", function() return rows[1].IsSelected end)
+
+-- The list of his friends is sent anew while he chats. The friend whom he chooses afterwards is the one he writes to.
 local friend = friends:GetFriendList()[1]
 Client.Tell("RequestUpdateFriendSys")
 await("another order", function() return friends:GetFriendList()[1].id ~= friend.id end)

@@ -81,10 +81,10 @@ void Chat_FriendPage::SetOnlineInfo() {
   UpdateMsg();
 }
 
-/// Searches the rows, since the list of friends may have come again in another order.
+/// Searches the rows, since the list of friends may have come again in another order. Hidden ones belong to nobody.
 int Chat_FriendPage::CommunicatWithNow(int playerId) const {
   const auto rows = FriendItemList.Items();
-  const auto row = std::ranges::find(rows, playerId, [](const auto& shown) { return shown->mUserId; });
+  const auto row = std::ranges::find_if(rows, [=](const auto& r) { return r->Visible && r->mUserId == playerId; });
   return row == rows.end() ? 0 : static_cast<int>(row - rows.begin());
 }
 
