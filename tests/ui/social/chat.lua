@@ -94,11 +94,22 @@ local id = ProfileMgr.FriendSysProfile():GetBlackList()[1].id
 ProfileMgr.FriendSysProfile():RemoveFromBlackList(id)
 await("the line", function() return find("line 13") end)
 
--- The friend in the last row leaves him while he looks at another tab. Then he talks to the first of the others.
+-- He has read older lines of one friend. The chat with the next one begins at its newest line all the same.
 local friends = ProfileMgr.FriendSysProfile()
 PageMgr.ShowBasePage("ChatPage", {BtnId = 2})
 local talk = open("Chat_FriendPage")
 local rows = talk.FriendItemList
+await("the chat with the first one", function() return rows[1].IsSelected end)
+for i = 1, 12 do
+  for friend = 1, 2 do MessageHandler.Inst():SendFriendChatMsg("word " .. i, rows[friend].mUserId) end
+  wait(RealSeconds(0.5))
+end
+talk.ScrollRect:SetPosition(1, 1)
+wait(NextFrame)
+tap("ChatPage/Body/Tab/Chat_FriendPage/Friends/List/Scroll View/Viewport/Content/ChatFriendRow_1")
+await("his newest line", function() return rows[2].IsSelected and find("word 12") end)
+
+-- The friend in the last row leaves him while he looks at another tab. Then he talks to the first of the others.
 local last = rows[#rows]
 PageMgr.ShowBasePage("ChatPage", {BtnId = 2, id = last.mUserId})
 await("the chat with him", function() return last.IsSelected end)

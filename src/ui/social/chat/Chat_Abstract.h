@@ -31,7 +31,7 @@ class Chat_Abstract : public AbstractPage {
   virtual bool HasNews();
   void ShowNewest();
 
- private:
+  /// Whether these rows have yet to be shown: then the list scrolls to the newest one in any case.
   bool _isFirstShown = true;
 };
 

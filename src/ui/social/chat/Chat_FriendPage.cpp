@@ -64,6 +64,7 @@ void Chat_FriendPage::DisplayFriendList(const FriendSysProfile::Players& friends
 void Chat_FriendPage::SelectFriend(Ref<ItemContext> item) {
   const auto row = item.As<FriendListItem>();
   if (!row) return;
+  _isFirstShown |= !_selected || mConvId != row->convId;
   mUserId = row->mUserId;
   mConvId = row->convId;
   if (_selected) _selected->Select(false);
