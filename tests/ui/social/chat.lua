@@ -140,6 +140,15 @@ assert(not find(text("ChatNoLines")))
 AV.CreatClient(user.id)
 await("the line", function() return find("Hello again") end)
 
+-- All his friends have left him. In place of the last chat he reads where to find others.
+tap("ChatPage/Body/Tabs/HypermarketBtn_0")
+closed("Chat_FriendPage")
+for _, row in ipairs(rows) do friends:DissolveFriend(row.mUserId) end
+await("an empty list", function() return friends:GetFriendsCount() == 0 end)
+tap("ChatPage/Body/Tabs/HypermarketBtn_2")
+await("the note", function() return find(text("ChatNoFriends")) end)
+assert(not find("Hello again") and talk.OnlineWith == "")
+
 -- Somebody else logs in with his account, on a tablet.
 local tablet, ticket = MessageClient(), logInElsewhere().Messages
 local params = Loader.ScriptableConfigLoader("AVParams")

@@ -34,10 +34,13 @@ void Chat_FriendPage::OnBringIn() {
   Sort::QuikSort(Friends(), [](const auto& a, const auto& b) { return a->lastLoginTime < b->lastLoginTime; });
   OnlineCount = LocalNumbers::Format("0/{0}", std::ssize(Friends()));
   IsHaveFriend = Friends().empty();
-  if (IsHaveFriend) NoLines = LanguageManager::GetValue("ChatNoFriends");
   // The selected row may belong to another friend now. Until `AutoMove` selects one, no line counts as read.
   if (const auto last = std::exchange(_selected, nullptr)) last->Select(false);
   DisplayFriendList(Friends());
+  if (!IsHaveFriend) return;
+  OnlineWith = "";
+  NoLines = LanguageManager::GetValue("ChatNoFriends");
+  UpdateMsg();
 }
 
 void Chat_FriendPage::OnFinishBringIn() {
