@@ -154,21 +154,29 @@ local info = NpcUnitCreateInfo()
 info.aiID, info.hashCode, info.unitId = 11001, HashCodeMgr.GetHashCode(), 102
 info.position = Vector(900, 1500, -700)
 local killer = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
-await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
-unit.Action:ApplyDamage(killer.HashCode, 1e6, DamageSource.Cannon, 0)
-unit:DestroyUnit()
-wait(Seconds(1.2 + 0.1))  -- his own end
-wait(EndOfFrame)
 local function fromKiller() return eye():Owner():Position() - killer:Owner():Position() end
-local beside = fromKiller()
-wait(Seconds(0.3))  -- a turn
-wait(EndOfFrame)
-assert((fromKiller() - beside).Length < 1, "the camera stays behind")
-wait(Seconds(0.1 + 1.5 + 0.1))  -- the way there
-wait(EndOfFrame)
-local view = eye():WorldToViewport(killer:Owner():Position())
-assert(eye() == cameras.watchCamera and math.abs(fromKiller().Length - 40) < 1)
-assert(math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05 and view.z > 0)
+local view
+BattleContext.GameMode = GameMode.TUTORIAL
+for life = 1, 2 do
+  await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+  unit.Action:ApplyDamage(killer.HashCode, 1e6, DamageSource.Cannon, 0)
+  unit:DestroyUnit()
+  wait(Seconds(1.2 + 0.1))  -- his own end
+  wait(EndOfFrame)
+  local beside = fromKiller()
+  assert(beside.Length > 100, "the camera jumps")
+  wait(Seconds(0.3))  -- a turn
+  wait(EndOfFrame)
+  assert((fromKiller() - beside).Length < 1, "the camera stays behind")
+  wait(Seconds(0.1 + 1.5 + 0.1))  -- the way there
+  wait(EndOfFrame)
+  view = eye():WorldToViewport(killer:Owner():Position())
+  assert(eye() == cameras.watchCamera and math.abs(fromKiller().Length - 40) < 1)
+  assert(math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05 and view.z > 0)
+  if life == 1 then start() end
+  unit = BattleContext.PlayerUnitManager
+end
+BattleContext.GameMode = GameMode.SURVIVAL
 
 -- Both fall in the same moment.
 start()

@@ -114,8 +114,8 @@ void WatchFightMgr::ManualExcuteWatching(int lastAttack) {
 }
 
 void WatchFightMgr::OnSwitchWatchCamera() {
-  if (BattleContext::GameMode == GameMode::TUTORIAL) return;
   _watching = true;
+  if (BattleContext::GameMode == GameMode::TUTORIAL) return;
   if (const auto hud = BattleUIAgent::Hud()) hud->InWatching = true;
 }
 
