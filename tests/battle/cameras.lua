@@ -178,9 +178,13 @@ for life = 1, 2 do
 end
 BattleContext.GameMode = GameMode.SURVIVAL
 
--- Both fall in the same moment.
+-- Both fall in the same moment. Before that he has turned the view until his plane was there.
+local function turn(phase, x) Input.FeedTouch(0, phase, Vector2(x, 400)) wait(NextFrame) end
+turn(TouchPhase.Began, 600)
+turn(TouchPhase.Moved, 700)
 start()
 await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+turn(TouchPhase.Ended, 700)
 unit = BattleContext.PlayerUnitManager
 info.hashCode = HashCodeMgr.GetHashCode()
 local rival = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager

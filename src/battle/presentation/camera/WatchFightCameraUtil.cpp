@@ -28,6 +28,7 @@ void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitMan
   _plane = plane;
   _subPlane = subPlane;
   _place.reset();
+  _orbit.Dragging = false;  // a finger that was lifted while he flew was not heard
 }
 void WatchFightCameraUtil::LookBack(glm::vec3 place) {
   Init(nullptr, nullptr);
