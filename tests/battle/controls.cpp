@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "battle/flow/BattleContext.h"
+#include "battle/presentation/camera/OrbitControl.h"
 #include "battle/units/flight/controls/FightOperateController.h"
 #include "battle/units/flight/controls/GestureEvents.h"
 #include "battle/units/flight/controls/PresentSwipeRecognizer.h"
@@ -8,6 +9,7 @@
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
+#include "engine/input/Gestures.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyStick.h"
 #include "engine/object/Clock.h"
@@ -130,6 +132,28 @@ TEST_CASE("a finger that comes down on the stick steers with it, and so do keys"
   profile->IsRevertY = profile->IsControlPad = false;
   Input::FeedLeftStick({0, 0});
   Frame::Step();
+}
+
+TEST_CASE("the view follows the finger that turns it while others fire") {
+  TestScreen screen;
+  AddBox<Image>(screen.Root, {200, 200}, {600, 0});
+  OrbitControl orbit;
+  glm::vec3 angles{0};
+  const Action<DragGesture&> listener = [&](DragGesture& drag) { orbit.Drag(drag, angles, {1, 1}); };
+  Gestures::OnDrag += listener;
+  const glm::vec2 free(400, 540), button(1560, 540), aside(192, 0);  // a tenth of the screen
+  constexpr int64_t kOther = kFinger + 1;
+
+  Put(TouchPhase::Began, free);
+  Put(TouchPhase::Moved, free + aside);
+  Put(TouchPhase::Began, button, kOther);
+  Put(TouchPhase::Moved, button + glm::vec2(0, 50), kOther);
+  Put(TouchPhase::Moved, free + 2.f * aside);
+  Put(TouchPhase::Ended, button, kOther);
+  Put(TouchPhase::Moved, free + 3.f * aside);
+  CHECK(angles == glm::vec3(0, 72, 0));
+  Put(TouchPhase::Ended, free);
+  Gestures::OnDrag -= listener;
 }
 
 TEST_CASE("tilting steers from how the device was held") {

@@ -21,10 +21,14 @@ bool OrbitControl::MayTurn(const DragGesture& drag) {
 }
 
 void OrbitControl::Drag(const DragGesture& drag, glm::vec3& angles, glm::vec2 speed) {
-  if (drag.Phase == GesturePhase::Ended) Dragging = false;
+  const bool holds = Dragging && drag.ClusterId == _finger;
+  if (holds && drag.Phase == GesturePhase::Ended) Dragging = false;
   if (!MayTurn(drag)) return;
-  if (drag.Phase == GesturePhase::Started) Dragging = !Pointers::IsOverInterface(drag.ClusterId);
-  if (!Dragging || drag.Phase != GesturePhase::Updated) return;
+  if (drag.Phase == GesturePhase::Started && !Pointers::IsOverInterface(drag.ClusterId)) {
+    Dragging = true;
+    _finger = drag.ClusterId;
+  }
+  if (!holds || drag.Phase != GesturePhase::Updated) return;
   const glm::vec2 turn = drag.Movement * 360.f / glm::vec2(Screen::Width(), Screen::Height());
   angles += glm::vec3(-turn.y * speed.x, turn.x * speed.y, 0);
 }

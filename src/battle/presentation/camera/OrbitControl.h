@@ -13,7 +13,7 @@ class OrbitControl {
   bool Dragging = false;
 
   /// Turns `angles` as the finger moves: with a speed of 1, the whole screen is once around. Does nothing in films, nor
-  /// for the finger that steers.
+  /// for fingers that steer or press buttons meanwhile.
   void Drag(const DragGesture& drag, glm::vec3& angles, glm::vec2 speed);
   /// The way from what is looked at to the camera, cut off before ground and water.
   static glm::vec3 BeforeObstacles(glm::vec3 focus, glm::vec3 way);
@@ -22,4 +22,5 @@ class OrbitControl {
   bool MayTurn(const DragGesture& drag);
 
   Ref<::TouchJoyStick> TouchJoyStick;
+  int _finger = 0;  // that holds the view
 };
