@@ -235,9 +235,15 @@ local function shootDown(plane)
 end
 shootDown(killer)
 local mine = BattleContext.PlayerCamp()
+local records, record = {}, nil
+override(UnitManager, "BuildUnit", function(plane, parameters)
+  record = parameters
+  original(UnitManager, "BuildUnit")(plane, parameters)
+end)
 local function join(camp, x)
   info.hashCode, info.camp, info.position = HashCodeMgr.GetHashCode(), camp, Vector(x, 1500, 2500)
   local plane = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+  records[plane.HashCode] = record
   plane.Action.HP = 1e9  -- they fight each other, too
   return plane
 end
@@ -265,6 +271,21 @@ shootDown(enemies[1])
 watches("the other enemy", friends[2], enemies[2])
 shootDown(friends[2])
 watches("the friend who is left", friends[1], enemies[2])
+
+-- Online, planes return.
+GameRoomMgr.Inst().GameMode = GameMode.REALTIME_VER_2V2
+for _, plane in ipairs({friends[1], enemies[2]}) do
+  plane.Action.LifeCount = 2
+  shootDown(plane)
+end
+wait(Seconds(3))
+for _, plane in ipairs({friends[1], enemies[2]}) do
+  plane:Owner():SetActive(true)
+  plane:RebuildUnit(records[plane.HashCode])
+  plane.Action.HP = 1e9
+end
+watches("both of them again", friends[1], enemies[2])
+GameRoomMgr.Inst().GameMode = GameMode.SURVIVAL
 
 -- ---------------------------------------------------------------- a film, and behind it one that is missing
 

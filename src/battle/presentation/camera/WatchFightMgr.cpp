@@ -96,13 +96,21 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
 
 // ---------------------------------------------------------------- when
 
+/// Who returns counts as another one: the camera has to find him again.
+void WatchFightMgr::Forget(const Ref<UnitManager>& unit) {
+  if (unit == _subPlane) _subPlane = nullptr;
+  if (unit != _plane) return;
+  _plane = nullptr;
+  // When two shoot each other down, both see where the other one fell.
+  _camera->HasArrived() ? _camera->Init(nullptr, nullptr) : _camera->LookBack(unit->Owner().Position());
+}
+
 void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (BattleManager::IsGameOver()) return;
   const auto hud = BattleUIAgent::Hud();
   // Online, a player without a plane goes on watching. Offline he only waits for his next plane.
   if (hud && BattleContext::IsOnlineMode() && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;
-  // When two shoot each other down, both see where the other one fell.
-  if (unit == _plane && !_camera->HasArrived()) _camera->LookBack(unit->Owner().Position());
+  Forget(unit);
   if (!unit->IsMyself() || !unit->Action) return;
   _camera->Pause(kPause);
   DetermineMove(*unit, unit->Action->LastAttackHashCode);

@@ -33,6 +33,7 @@ class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
  private:
   void OnSwitchWatchCamera();
   void OnUnitDestroy(const Ref<UnitManager>& unit);
+  void Forget(const Ref<UnitManager>& unit);
   void DetermineMove(const UnitManager& player, int lastAttackHashCode);
   /// The next plane and the next enemy. `keepsPlane`: another plane only when this one is gone.
   bool Select(bool keepsPlane);
