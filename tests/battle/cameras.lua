@@ -226,6 +226,7 @@ scripts:LoadMainSctipt()
 scripts.FuncMgr.GetPlayerEnterAnimIdx = nil
 fade:SetToBlack()
 wait(keeper.PlayerEnterAnimTrigger:Play(false))
+assert(fade.Image.Color.a > 0.5, "he sees his plane appear")
 await("the light of the new round", function() return not fade.Image:Owner():Active() end, 2)
 await("the flight goes on", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
 unit = BattleContext.PlayerUnitManager

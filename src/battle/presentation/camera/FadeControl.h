@@ -15,6 +15,7 @@ class FadeControl : public MonoSingletonAC<FadeControl> {
 
   void SetSpriteActive(bool active);
   void SetSpriteAlpha(float alpha);
+  bool IsBlack() const;
 
   // ---- at once
   void SetToBlack();
@@ -33,7 +34,6 @@ class FadeControl : public MonoSingletonAC<FadeControl> {
   void Construct() override;
 
  private:
-  bool IsBlack() const;
   Routine Fade(bool fadeout, float seconds);
   Routine FadeLater(bool fadeout, float seconds);
   Routine Dip(float delay);

@@ -20,8 +20,9 @@ Routine PlayerEnterAnimTrigger::Play(bool revive) {
   SetEnabled(false);
   const bool returns = revive || playedTimes > 0;  // a new round is no new life, but begins in the dark, too
   if (returns && FadeControl::Exist()) {
+    const bool isDark = FadeControl::Inst()->IsBlack();  // since the last round ended
     FadeControl::Inst()->FadeoutThenFadein(0);
-    co_await RealSeconds(kDark);
+    if (!isDark) co_await RealSeconds(kDark);
   }
   if (const auto entries = EnterAnimMgr::Inst()) {
     const auto rules = LuaEnvManager::Exist() ? LuaEnvManager::Inst()->FuncMgr : nullptr;
