@@ -230,7 +230,8 @@ static void Run(const Options& options) {
 int main(int count, char** words) {
   umask(S_IRWXG | S_IRWXO);  // logins and what players write are for this user only
   KeepFreedMemory();
-  std::signal(SIGHUP, [](int) { hungUp = 1; });
+  // Who has started the client with nohup plays on without the terminal.
+  if (std::signal(SIGHUP, [](int) { hungUp = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
   // Whoever has started the client notices its end when the files that it has inherited close. So programs that it
   // opens don't get these: they may last longer.
   close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);

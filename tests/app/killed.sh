@@ -45,9 +45,22 @@ assert(not ProfileMgr.LocalSettings().MusicOn)
 print("switched off")
 wait(Seconds(1e9))
 END
-  play_until "switched off" "$1" env XDG_DATA_HOME="$files"
+  play_until "switched off" "$1" env --default-signal=HUP XDG_DATA_HOME="$files"
   grep -q 'MusicOn": 0' "$files"/*/settings.json || { cat "$files"/*/settings.json; echo "After $1 the music plays again."; exit 1; }
 done
+
+# Started with nohup, it outlasts its terminal.
+files=$PWD/test-data/killed/nohup
+rm -rf "$files"
+mkdir -p "$files"
+cat > "$files/walk.lua" <<'END'
+print("begun")
+local last = os.time() + 2
+while os.time() < last do wait(NextFrame) end
+Frame.Quit(7)
+END
+play_until "begun" HUP env --ignore-signal=HUP XDG_DATA_HOME="$files"
+[ $? = 7 ] || { echo "It has ended with its terminal."; exit 1; }
 
 files=$PWD/test-data/killed/battle
 rm -rf "$files"
