@@ -69,6 +69,12 @@ for script, complaint in pairs({
 end
 assert(user.UserAlias ~= "read")
 
+-- A bubble on a side that there isn't opens all the same.
+run([[
+  for _, bubble in ipairs({"GeneralBubble", "LuckyRewardBubble"}) do PageMgr.ShowPopPage(bubble, {direction = 0x7fffffff}) end
+  PageMgr.HideAllPopPage()
+]])
+
 Clock.Scale = 1
 
 -- Nobody gets into the player's account by a call that a script has the client make, also when he taps for it.

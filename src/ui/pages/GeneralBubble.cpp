@@ -16,7 +16,9 @@ void GeneralBubble::OnBringIn() {
   // The arrow's angle, and where the body's middle lies.
   static constexpr std::pair<float, glm::vec2> sides[] = {
       {-90, {-0.5f, 0}}, {0, {0, -0.5f}}, {90, {0.5f, 0}}, {180, {0, 0.5f}}};
-  const auto& [angle, place] = sides[static_cast<int>(Param.Get("direction", BubbleDirection::Bottom))];
+  const auto side = static_cast<size_t>(Param.Get("direction", BubbleDirection::Bottom));
+  if (side >= std::size(sides)) return;  // a script may give any number
+  const auto& [angle, place] = sides[side];
   ArrowEuler = {0, 0, angle};
   BodyAnchorPos = place * body + Param.Get("bodyOffset", glm::vec2(0));
 }

@@ -22,9 +22,10 @@ void LuckyRewardBubble::OnBringIn() {
   RewardDes = description;
   if (!body) return;
 
-  // The body lies on the side of the control that the bubble was given.
-  static constexpr glm::vec2 sides[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}, {0, 1}};
-  const glm::vec2 side = sides[static_cast<int>(Param.Get("direction", BubbleDirection::Top))];
+  // The body lies on the side of the control that the bubble was given; above it for whatever else a script gives.
+  static constexpr glm::vec2 sides[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
+  const auto given = static_cast<size_t>(Param.Get("direction", BubbleDirection::Top));
+  const glm::vec2 side = sides[std::min(given, std::size(sides) - 1)];
   body->AnchoredPosition = Param.Get("bodyOffset", glm::vec2(0)) + side * (size / 2.f + gapSize);
 }
 
