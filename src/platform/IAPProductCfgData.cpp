@@ -8,6 +8,7 @@
 #include "core/content/GameConfig.h"
 #include "core/data/Find.h"
 #include "core/time/TimeFormatter.h"
+#include "engine/type/FindItem.h"
 
 using namespace IAP;
 
@@ -23,9 +24,9 @@ static Ref<IAPProduct> CreateIAPProduct(IAPType type) {
       Make<IAPProduct_MonthlyCard>, Make<IAPProduct_WeekendOffer>, Make<IAPProduct_HolidayOffer>,
       Make<IAPProduct_TeamOffer>,   Make<IAPProduct_Token>,
   };
-  const auto place = static_cast<size_t>(type);
-  if (place >= std::size(kMakers)) return nullptr;
-  const auto product = kMakers[place]();
+  const auto make = FindItem(kMakers, type);
+  if (!make) return nullptr;
+  const auto product = (*make)();
   product->IAPType = type;
   return product;
 }

@@ -69,11 +69,21 @@ for script, complaint in pairs({
 end
 assert(user.UserAlias ~= "read")
 
--- A bubble on a side that there isn't opens all the same.
-run([[
-  for _, bubble in ipairs({"GeneralBubble", "LuckyRewardBubble"}) do PageMgr.ShowPopPage(bubble, {direction = 0x7fffffff}) end
-  PageMgr.HideAllPopPage()
-]])
+-- An enumeration may get a number without a name, and all goes on.
+for _, script in ipairs({
+  [[for _, bubble in ipairs({"GeneralBubble", "LuckyRewardBubble"}) do PageMgr.ShowPopPage(bubble, {direction = unnamed}) end]],
+  [[override(Tarn.OARewardTaskProfile, "GetActivePeriodTaskState", function() return unnamed end)
+    PageMgr.ShowPopPage("DailyFilexiblePage")
+    PageMgr.GetPage("Task_SubExceptCouponPage"):RefreshPage(ActivityType.DailyFight)
+    override(Tarn.OARewardTaskProfile, "GetActivePeriodTaskState", nil)]],
+  [[local rewards = CfgDataCollection.GetNavalBattleCfgData():GetNavalBattleRewardBean(1, 1, 1)
+    rewards.taskRewardList = {{rewardType = unnamed, rewardAmount = 1}}
+    local status = BattleStatusMgr.MakeStatus(GameMode.LABS_NAVAL_BATTLE)
+    status.missionID, status.mLev, status.taskMask = 1, 1, 1
+    BattleResultCalcSimulator.CalcBattleResult_Offline(status)]],
+}) do
+  assert(run("local unnamed = 0x7fffffff " .. script .. " PageMgr.HideAllPopPage() return 'went on'"):find("went on"), script)
+end
 
 Clock.Scale = 1
 

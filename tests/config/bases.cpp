@@ -50,7 +50,7 @@ TEST_CASE("naval missions hunt one class of ships after the other") {
   NavalBattleCfgData naval;
   {
     const ConfigFolder content = files("S", R"({"1_2_1": {"kill": {"cbExp": "5", "x": 1},
-                                                          "task": {"gold": 100, "Gold": "y", "exp": "7"}}})");
+                                                          "task": {"gold": 100, "Gold": "y", "9": "y", "exp": "7"}}})");
     naval.LoadConfig();
   }
   CHECK(naval.MissionCnt() == 3);

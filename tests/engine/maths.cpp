@@ -136,6 +136,7 @@ TEST_CASE("easing equations") {
       {Ease::OutBounce, 0.6f, 0.7725f},
       {Ease::InBounce, 0.2f, 0.06f},
       {Ease::InOutBounce, 0.9f, 0.97f},
+      {static_cast<Ease>(255), 0.3f, 0.3f},
   };
   for (const auto& [ease, t, expected] : cases) {
     CAPTURE(EnumName(ease));

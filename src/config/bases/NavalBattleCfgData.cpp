@@ -47,7 +47,7 @@ static Ref<NavalBattleRewardBean> ReadReward(const Value& row) {
     if (key.Text == "mbExp") reward->missileBatteryExp = exp;
   }
   for (const auto& [key, value] : row["task"].Entries()) {
-    const auto type = ParseEnum<NavalBattleTaskRewardType>(key.Text);
+    const auto type = ParseEnum<NavalBattleTaskRewardType>(key.Text, EnumText::NamesOnly);
     if (type) reward->taskRewardList.push_back({*type, DataUtil::Parse<int>(value.Text())});
   }
   return reward;

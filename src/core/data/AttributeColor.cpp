@@ -1,5 +1,7 @@
 #include "core/data/AttributeColor.h"
 
+#include "engine/type/FindItem.h"
+
 static constexpr Color Bytes(int r, int g, int b) { return {r / 255.0f, g / 255.0f, b / 255.0f, 1}; }
 
 Color Utils::GetColor(AttributeColor color) {
@@ -8,6 +10,5 @@ Color Utils::GetColor(AttributeColor color) {
       Bytes(102, 255, 0), Bytes(0, 135, 189),  Bytes(127, 0, 255),    {1, 1, 1, 1},
       {0, 1, 1, 1},       {1, 0, 1, 1},        {0.5f, 0.5f, 0.5f, 1}, {0, 0, 0, 0},
   };
-  const auto number = static_cast<size_t>(color);
-  return number < std::size(colors) ? colors[number] : Color{1, 1, 1, 1};
+  return FindItem(colors, color).value_or(Color{1, 1, 1, 1});
 }

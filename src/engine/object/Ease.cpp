@@ -40,7 +40,7 @@ constexpr Way kWays[] = {
 float Eased(Ease ease, float t) { return t <= 0 ? 0 : t >= 1 ? 1 : EasedFreely(ease, t); }
 
 float EasedFreely(Ease ease, float t) {
-  if (ease == Ease::Linear) return t;
+  if (ease == Ease::Linear || ease > Ease::InOutBounce) return t;  // templates may have any number
   const int number = static_cast<int>(ease) - static_cast<int>(Ease::InSine);
   const Way in = kWays[number / 3];
   switch (number % 3) {

@@ -8,6 +8,7 @@
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
 #include "engine/object/DeviceClock.h"
+#include "engine/type/FindItem.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
@@ -65,12 +66,12 @@ Ref<Unit> BattlefieldMgr::AddToBattleFiled(const DictionaryRef& record) {
 
 Ref<Unit> BattlefieldMgr::CreateNetAgent(bool isPlayer, Tarn::UnitType unitType) {
   constexpr const char* kAgents[] = {"NPCPlaneAgent", "BatteryAgent", "BatteryAgent", "Building"};
-  const auto type = static_cast<size_t>(unitType);
-  if (!isPlayer && type >= std::size(kAgents)) return nullptr;
+  const char* agentClass = isPlayer ? "PlayerAgent" : FindItem(kAgents, unitType).value_or(nullptr);
+  if (!agentClass) return nullptr;
   auto group = FindObject("NetAgentGroup");
   if (!group) group = SceneObject::Create("NetAgentGroup");
   const auto agent = SceneObject::Create("NetAgent", group);
-  return agent->Add(isPlayer ? "PlayerAgent" : kAgents[type]).As<Unit>();
+  return agent->Add(agentClass).As<Unit>();
 }
 
 void BattlefieldMgr::AddUnit(const Ref<Unit>& unit) {

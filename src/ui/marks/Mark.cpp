@@ -1,5 +1,6 @@
 #include "ui/marks/Mark.h"
 
+#include "engine/type/FindItem.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/PageMgr.h"
 
@@ -25,7 +26,7 @@ void Mark::Create() {
   if (!made) return;
   markTrans = &Box::Need(*made);
   static constexpr glm::vec2 anchors[] = {{0.5f, 0.5f}, {1, 1}, {0, 1}, {1, 0}, {0, 0}};
-  markTrans->AnchorMin = markTrans->AnchorMax = anchors[static_cast<int>(anchorType)];
+  if (const auto anchor = FindItem(anchors, anchorType)) markTrans->AnchorMin = markTrans->AnchorMax = *anchor;
   markTrans->AnchoredPosition = achorPos;
   ActiveTip(false);
 }

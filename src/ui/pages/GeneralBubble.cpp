@@ -1,5 +1,6 @@
 #include "ui/pages/GeneralBubble.h"
 
+#include "engine/type/FindItem.h"
 #include "text/TextInterceptionMgr.h"
 
 namespace TarnGUI {
@@ -16,9 +17,9 @@ void GeneralBubble::OnBringIn() {
   // The arrow's angle, and where the body's middle lies.
   static constexpr std::pair<float, glm::vec2> sides[] = {
       {-90, {-0.5f, 0}}, {0, {0, -0.5f}}, {90, {0.5f, 0}}, {180, {0, 0.5f}}};
-  const auto side = static_cast<size_t>(Param.Get("direction", BubbleDirection::Bottom));
-  if (side >= std::size(sides)) return;  // a script may give any number
-  const auto& [angle, place] = sides[side];
+  const auto side = FindItem(sides, Param.Get("direction", BubbleDirection::Bottom));
+  if (!side) return;
+  const auto& [angle, place] = *side;
   ArrowEuler = {0, 0, angle};
   BodyAnchorPos = place * body + Param.Get("bodyOffset", glm::vec2(0));
 }

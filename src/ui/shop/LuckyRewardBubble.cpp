@@ -1,5 +1,6 @@
 #include "ui/shop/LuckyRewardBubble.h"
 
+#include "engine/type/FindItem.h"
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
 #include "ui/UIDataUtils.h"
@@ -22,10 +23,9 @@ void LuckyRewardBubble::OnBringIn() {
   RewardDes = description;
   if (!body) return;
 
-  // The body lies on the side of the control that the bubble was given; above it for whatever else a script gives.
+  // The body lies on the side of the control that the bubble was given, or else above it.
   static constexpr glm::vec2 sides[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
-  const auto given = static_cast<size_t>(Param.Get("direction", BubbleDirection::Top));
-  const glm::vec2 side = sides[std::min(given, std::size(sides) - 1)];
+  const glm::vec2 side = FindItem(sides, Param.Get("direction", BubbleDirection::Top)).value_or(sides[3]);
   body->AnchoredPosition = Param.Get("bodyOffset", glm::vec2(0)) + side * (size / 2.f + gapSize);
 }
 

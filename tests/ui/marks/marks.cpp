@@ -41,6 +41,7 @@ TEST_CASE("red dots are refreshed each second while they are there, or when a pa
   TestMark *broken = add("broken", true), *often = add("task", true), *hidden = add("team", true),
            *asked = add("friend", false);
   hidden->Owner().SetActive(false);
+  asked->anchorType = static_cast<UIMark::MarkAnchorPos>(INT_MAX);  // no corner
   world.Wait(2.5f);
   CHECK(broken->Count == 2);
   CHECK(often->Count == 2);

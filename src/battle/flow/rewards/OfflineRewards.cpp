@@ -19,6 +19,7 @@
 #include "config/races/LevelRaceExtraBonusCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "core/math/RandomGen.h"
+#include "engine/type/FindItem.h"
 #include "profiles/records/NavalBattleProfile.h"
 
 using Simulator = BattleResultCalcSimulator;
@@ -152,8 +153,8 @@ void AddNavalTasks(Dictionary& result, const BattleStatus_NavalBattle& status, c
   for (const int task : NavalBattleProfile::CalcTaskFromMask(newMask)) {
     const NavalBattleTaskReward reward = rewards(task)->GetMajorReward();
     const bool exists = bean && task <= static_cast<int>(bean->subtaskList.size());
-    if (!exists || reward.rewardType == NavalBattleTaskRewardType::none) continue;
-    Add(result, kResources[static_cast<int>(reward.rewardType)], reward.rewardAmount);
+    const auto resource = FindItem(kResources, reward.rewardType);
+    if (exists && resource) Add(result, *resource, reward.rewardAmount);
   }
   result.Set("passTaskMask", status.taskMask);
   result.Set("newPassTaskMask", newMask);

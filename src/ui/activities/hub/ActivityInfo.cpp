@@ -6,6 +6,7 @@
 #include "config/events/OARewardTaskCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/type/Error.h"
+#include "engine/type/FindItem.h"
 #include "engine/type/Type.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
@@ -40,9 +41,8 @@ static constexpr Period (*kRunning[])(DateTime now) = {
 static_assert(std::size(kRunning) == static_cast<size_t>(ActivityType::End));
 
 static auto Running(ActivityType type) {
-  if (static_cast<size_t>(type) >= std::size(kRunning))
-    throw ArgumentError("There is no activity " + EnumName(type) + ".");
-  return kRunning[static_cast<size_t>(type)];
+  const auto running = FindItem(kRunning, type);
+  return running ? *running : throw ArgumentError("There is no activity " + EnumName(type) + ".");
 }
 
 int ActivityInfo::RunningId(ActivityType type, DateTime now) {

@@ -6,6 +6,7 @@
 #include "activities/OARewardTaskProfile.h"
 #include "activities/ShareRwdProfile.h"
 #include "config/events/FestivalCfgData.h"
+#include "engine/type/FindItem.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
@@ -70,7 +71,7 @@ void DailyActiveItem::SetState(Tarn::RewardTaskState state, const char* button, 
   static constexpr std::pair<const char*, const char*> looks[] = {{UIDataUtils::BTN_Blue, "ToComplete"},
                                                                   {UIDataUtils::BTN_Organge, "CanReceive"},
                                                                   {UIDataUtils::BTN_None, "AllGet"}};
-  const auto& look = looks[static_cast<int>(state)];
+  const auto look = FindItem(looks, state).value_or(looks[0]);
   mRewardTaskState = state;
   IsReceived = state != Received;
   BtnImageChange = button ? button : look.first;
