@@ -83,12 +83,13 @@ struct BattleTable : RoomTable {
       Wait(2.1);  // the next missile has to be loaded
     }
   }
-  void Crash(Guest& guest, size_t unit, int death) {
+  void Crash(Guest& guest, size_t unit, int death, int64_t secondsAgo = 0) {
     guest.Raise(EventCode::ApplyDamage, Dictionary{{Key::HashCode, Unit(unit)},
                                                    {Key::AttackerHashCode, 0},
                                                    {Key::DamageSource, static_cast<uint8_t>(DamageSource::Terrain)},
                                                    {Key::Damage, 1e9f},
                                                    {Key::DieCount, death},
+                                                   {Key::ClientTimestamp, static_cast<int>(Now - secondsAgo * 1000)},
                                                    {Key::UniqueIndex, 7}});
   }
   static Value Result(Guest& guest) { return Json::Parse(guest.Content(EventCode::GameOver).Text()); }
@@ -272,11 +273,34 @@ TEST_CASE_FIXTURE(BattleTable, "a base that has lost both buildings stands again
   const Value again = eve.Content(EventCode::RoundReset);
   CHECK(again.Size() == Units.size());
   CHECK(std::ranges::all_of(again.Items(), [](const Value& unit) { return unit[Key::HP].As<float>() > 0; }));
+  Shoot(eve, 0, at(13), 1e9f, Fired);  // the missile that came too late
+  CHECK(!See(eve, at(13)).Has(Key::HP));
   for (int round = 0; round < 2; round++) {
     for (const int building : {11, 12}) ShootDown(eve, 1, at(building));
     Wait(5);
   }
   CHECK(Result(eve)["battle"]["Blue"].To(0) == 6);
+}
+
+TEST_CASE_FIXTURE(BattleTable, "a crash in the last round, of which the server hears in the next, ends no new plane") {
+  Begin(GameMode::REALTIME_ACT_BDB, {{"Eve", 2}}, 300);
+  for (const int position : {11, 12}) {
+    const auto is = [=](const Value& unit) { return unit[Key::UnitFlag].To(0) == position; };
+    ShootDown(*Guests[0], 1, std::ranges::find_if(Units, is) - Units.begin());
+  }
+  // Her line breaks before she hears of the next round, and her plane crashes. The server notices that later.
+  Wait(7);
+  Server.Forget(Guests[0]->Peer);
+  Guest& eve = Sit("Eve");
+  eve.Enter(EnterRoom::Return, "battle");
+  Load(eve);
+  CHECK(eve.Content(EventCode::RoundReset).Size() == Units.size());  // so her client builds the plane again
+  Crash(eve, 0, 0, 1);
+  CHECK(eve.Content(EventCode::EventResponse)[Key::UniqueIndex].As<int>() == 7);
+  CHECK(!See(eve, 0).Has(Key::HP));
+  Wait(1.1);
+  Crash(eve, 0, 0);
+  CHECK(See(eve, 0).Get<float>(Key::HP, 1) == 0);
 }
 
 TEST_CASE_FIXTURE(BattleTable, "a flag is taken, lost, brought back, and brings a point at home") {

@@ -73,7 +73,9 @@ void BaseBattle::BeginRound() {
   _nextRoundAt = 0;
   _redBefore = Red;
   _blueBefore = Blue;
+  RoundBegan = Clock();
   for (const auto& unit : Units) {
+    unit->Missiles.clear();  // those of the last round harm nobody in this one
     if (!unit->Pilot) Bear(*unit, unit->Birth);
   }
   for (const Pilot& pilot : Pilots) {

@@ -184,12 +184,18 @@ List Battle::DescribeAll() const {
   for (const auto& unit : Units) records.push_back(unit->Whole(Clock()));
   return records;
 }
-/// Units that have died while the player was away, and live again, have to be built anew.
+/// Whether the player may have left without hearing that the present round began.
+bool Battle::HasMissedRound(const Seat& seat) const {
+  constexpr int kUnnoticed = 6000;  // milliseconds that a line may be dead before the server notices
+  return RoundBegan > 0 && _phaseSince + RoundBegan + kUnnoticed >= seat.LeftAt;
+}
+/// Units that have died while the player was away, and live again, have to be built anew; after a new round all.
 void Battle::ShowMissed(const Seat& seat) const {
+  const bool hasMissedRound = HasMissedRound(seat);
   List missed;
   for (const auto& unit : Units) {
-    if (unit->IsAlive() && unit->Deaths > 0 && _phaseSince + unit->BornAt >= seat.LeftAt)
-      missed.push_back(unit->Whole(Clock()));
+    const bool isMissed = hasMissedRound || (unit->Deaths > 0 && _phaseSince + unit->BornAt >= seat.LeftAt);
+    if (unit->IsAlive() && isMissed) missed.push_back(unit->Whole(Clock()));
   }
   if (!missed.empty()) Tell(seat, EventCode::RoundReset, missed);
 }

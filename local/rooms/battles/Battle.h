@@ -68,6 +68,7 @@ class Battle : public ServedRoom {
   std::vector<std::unique_ptr<BattleUnit>> Units;
   std::vector<Pilot> Pilots;
   bool InOvertime = false;
+  int RoundBegan = 0;  // when all have begun another life, also who had not fallen; 0 in the first round
 
  private:
   enum class Phase { Gathering, Loading, Running, Over };
@@ -81,6 +82,7 @@ class Battle : public ServedRoom {
   void StartClock();
   Pilot& PilotOf(const Seat& seat);
   void Load(Seat& seat, Pilot& pilot);
+  bool HasMissedRound(const Seat& seat) const;
   void ShowMissed(const Seat& seat) const;
 
   // ---- what clients tell
@@ -98,6 +100,7 @@ class Battle : public ServedRoom {
   // ---- hits
   void Hit(const Seat& from, const Dictionary& record);
   void Crash(const Seat& from, const Dictionary& record);
+  bool IsOfPresentLife(const BattleUnit& unit, const Seat& from, const Dictionary& crash) const;
   void Kill(BattleUnit& victim, BattleUnit* killer);
   void ReturnTheDead();
   Ref<Coord> PlaceToReturn(const BattleUnit& unit) const;

@@ -59,6 +59,17 @@ void Battle::Hit(const Seat& from, const Dictionary& record) {
   TellNews();
 }
 
+/// A crash may be told late, most of all by a player whose line was gone. The deaths before it tell which life it has
+/// ended, but a new round begins another one without a death.
+bool Battle::IsOfPresentLife(const BattleUnit& unit, const Seat& from, const Dictionary& crash) const {
+  if (crash.Get<int>(Key::DieCount) != unit.Deaths) return false;
+  if (RoundBegan == 0) return true;
+  constexpr int kUnheard = 1000;  // milliseconds until clients know of a new round. No plane falls so soon
+  const int64_t began = _phaseSince + RoundBegan, known = HasMissedRound(from) ? std::max(began, from.LeftAt) : began;
+  const auto told = static_cast<uint32_t>(crash.Get<int>(Key::ClientTimestamp));
+  return static_cast<int>(told - static_cast<uint32_t>(known)) >= kUnheard;  // the clock may wrap
+}
+
 /// The client has removed the plane already, and repeats this until it is answered.
 void Battle::Crash(const Seat& from, const Dictionary& record) {
   Tell(from, EventCode::EventResponse,
@@ -66,7 +77,7 @@ void Battle::Crash(const Seat& from, const Dictionary& record) {
   BattleUnit* const victim = FindUnit(record.Get<int>(Key::HashCode));
   const bool isHis = victim && Controls(from, *victim);
   if (!isHis && !(victim && UnitActorNrMgr::IsVirtual(victim->ActorNr))) throw Error("It speaks for another's unit.");
-  if (!victim->IsAlive() || record.Get<int>(Key::DieCount) != victim->Deaths) return;
+  if (!victim->IsAlive() || !IsOfPresentLife(*victim, from, record)) return;
   if (isHis) Kill(*victim, nullptr);
   TellNews();
   // The plane had a new master before this came, and flies on. So the sender has to build it again.
