@@ -141,7 +141,13 @@ TEST_CASE("neither bullets nor planes pass through a thin ridge, however slow th
   const auto attacker = world.Build(world.Record(2, Camp::Red), {0, 0, -50});
   const auto target = world.Build(world.Record(3, Camp::Blue), {0, 0, 700});
   target->Owner().Add<BoxCollider>().Size = {12, 4, 15};
-  int hashCode = 4;
+  auto makePlane = [&, hashCode = 4]() mutable {
+    const auto plane = world.Build(
+        world.Record(hashCode++, Camp::Blue,
+                     {{CloudMsgKey::ManType, UnitManType::Npc}, {CloudMsgKey::UnitType, UnitType::Building}}));
+    SceneObject::Create("hull", &plane->Owner())->Add<Tarn::FighterOnTrigger>();
+    return plane;
+  };
   for (const int frameRate : {60, 30, 12}) {
     INFO(frameRate);
     for (int shot = 0; shot < 20; shot++) {
@@ -152,10 +158,7 @@ TEST_CASE("neither bullets nor planes pass through a thin ridge, however slow th
     Fly(0.6, frameRate);
     CHECK(target->Action->HP == 100);
 
-    const auto plane = world.Build(
-        world.Record(hashCode++, Camp::Blue,
-                     {{CloudMsgKey::ManType, UnitManType::Npc}, {CloudMsgKey::UnitType, UnitType::Building}}));
-    SceneObject::Create("hull", &plane->Owner())->Add<Tarn::FighterOnTrigger>();
+    const auto plane = makePlane();
     bool reachesIt = false;
     for (float z = 300; z < 700; z += 400.f / static_cast<float>(frameRate)) {
       plane->Owner().SetPosition({0, 50, z});
@@ -165,6 +168,21 @@ TEST_CASE("neither bullets nor planes pass through a thin ridge, however slow th
     CHECK(reachesIt);
     CHECK(!plane->IsAlive());
   }
+
+  // Another client may have flown a plane round the ridge.
+  const auto plane = makePlane();
+  const auto fly = [&](UnitManType pilot, float z) {
+    plane->UnitManType = pilot;
+    plane->Owner().SetPosition({0, 50, z});
+    Frame::Step(0.02);
+  };
+  fly(UnitManType::Npc, 300);
+  fly(UnitManType::Player, 300);
+  fly(UnitManType::Player, 700);
+  fly(UnitManType::Npc, 700);
+  CHECK(plane->IsAlive());
+  fly(UnitManType::Npc, 300);
+  CHECK(!plane->IsAlive());
 }
 
 TEST_CASE("wide shots hit what stands on the ground, also from low above it") {

@@ -53,8 +53,12 @@ void FighterOnTrigger::Start() {
 bool FighterOnTrigger::IsFlownHere() const { return _unitManager && !_unitManager->IsMirror(); }
 
 void FighterOnTrigger::Update() {
+  if (!IsFlownHere()) {
+    _lastPosition = glm::vec3(0);  // another client may lead the plane anywhere before this one has it again
+    return;
+  }
   // A plane that has just crashed still gets the rest of its last frame.
-  if (!BattleManager::Exist() || !IsFlownHere() || !_unitManager->IsAlive()) return;
+  if (!BattleManager::Exist() || !_unitManager->IsAlive()) return;
   const bool wentThrough = AntiPenetration && RaycastCheck();
   if (wentThrough || Owner().Position().y < _minY) ApplyDamage();
 }
