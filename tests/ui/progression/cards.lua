@@ -77,4 +77,10 @@ TempData.Inst():Put("lastFilterIndex", 4)
 cards:Refresh()
 wait(Seconds(0.1))
 check("401* 402", 401)
+
+Screen.Resize(2560, 1440)  -- he fills his display with the window: the part for swipes grows, too
+wait(Seconds(0.5))
+wait(Drag(Vector2(1400, 900), Vector2(1000, 900), 0.1))
+wait(Seconds(0.6))
+check("401 402*", 402)
 done()

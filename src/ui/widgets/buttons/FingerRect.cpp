@@ -11,8 +11,6 @@ void FingerRect::Validate() {
   if (const auto eye = UICamera ? nullptr : FindObject("UICamera")) UICamera = eye->Get<Camera>();
 }
 
-void FingerRect::Construct() { UpdateScreenPoint(); }
-
 bool FingerRect::IsMarked() const { return Top && Bottom && Left && Right; }
 
 void FingerRect::UpdateScreenPoint() {
@@ -22,6 +20,7 @@ void FingerRect::UpdateScreenPoint() {
   _topRight = {place(Right).x, place(Top).y};
 }
 
-bool FingerRect::Contain(glm::vec2 pos) const {
+bool FingerRect::Contain(glm::vec2 pos) {
+  UpdateScreenPoint();  // the player resizes the window
   return IsMarked() && pos.x > _bottomLeft.x && pos.x < _topRight.x && pos.y > _bottomLeft.y && pos.y < _topRight.y;
 }

@@ -3,21 +3,18 @@
 
 class Camera;
 
-/// The part of the screen in which the hangar's gestures begin. Four objects of the scene mark its edges; where they
-/// lie is read once.
+/// The part of the screen in which the hangar's gestures begin. Four objects of the scene mark its edges.
 class FingerRect : public MonoSingleton<FingerRect> {
  public:
   Ref<SceneObject> Top, Bottom, Left, Right;
   Ref<Camera> UICamera;
 
   /// In pixels. What lies on an edge is outside.
-  bool Contain(glm::vec2 pos) const;
+  bool Contain(glm::vec2 pos);
+  /// Reads where the edges lie.
   void UpdateScreenPoint();
 
   void Validate() override;
-
- protected:
-  void Construct() override;
 
  private:
   bool IsMarked() const;
