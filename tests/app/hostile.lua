@@ -62,6 +62,7 @@ for script, complaint in pairs({
   ["Clock.Scale = 1e12 Screen.Resize(1 << 30, 1 << 30)"] = "as large as that",
   ["Clock.SetLead(0 / 0)"] = "has no member",
   ["ObjectPooling.PoolManager.Inst():Init('many', FindObject('Canvas'), 1 << 30)"] = "as large as that",
+  ["PageMgr.ShowBasePage('RankPage').BtnList[1].PositionIndex = 1 << 30"] = "can't be set",
   ["PageMgr.GetPage('PopPage_UpgradeEquipment'):SetAdvEquipInfo(10101, 1, 1, 1 << 30)"] = "as long as that",
   ["local o = SceneObject.Create('o') for i = 1, 200000 do o = SceneObject.Create('o', o) end"] = "too deep",
 }) do

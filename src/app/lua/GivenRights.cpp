@@ -115,6 +115,8 @@ constexpr std::string_view kClosed[] = {
     "GestureRecognizer.EventMessageTarget=",
     // Makes components: one that nobody has set up may end the client.
     "SceneObject.Add",
+    // Says which tab or row was tapped, and is used as an index.
+    "UIBinding.ItemContext.PositionIndex=",
     // Read texts of the content, which has its scripts as texts.
     "AssetFile",
     "AssetKind",
