@@ -34,6 +34,19 @@ local function shootAll(kind)
   end
 end
 
+-- Nothing marks a ship in the middle of the screen before its marks have found it.
+Task.Run(function()
+  while true do
+    wait(EndOfFrame)
+    local marks = FindObject("Canvas/BattleMarks/Targets")
+    for _, object in ipairs(marks and marks:Children() or {}) do
+      local mark = object:Get(ShipTargetRect)
+      assert(not mark or mark._visiable or mark:IsParked(), "a ship's mark lies in the middle of the screen")
+    end
+    wait(NextFrame)
+  end
+end)
+
 -- The first ship stands from the beginning, and waits. It is lost with its last battery, and sinks.
 fly(1)
 local ship = FindObject("Fubuki")

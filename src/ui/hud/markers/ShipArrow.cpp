@@ -9,6 +9,7 @@
 void ShipArrow::SetUpRadarArrow(const Ref<Warship>& warship) {
   _warship = warship;
   Target = &warship->Owner();
+  Park();
 }
 void ShipArrow::LateUpdate() {
   const bool isShown = Radar::NeedDisplayArrows() && NavalBattleController::IsCreatedEnemyNPC();
