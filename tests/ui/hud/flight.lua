@@ -87,6 +87,17 @@ hold(Key.X)
 await("the end of the hint", function() return not warning.flares:Active() end, 0.2)
 warning:ShowWarning(1)
 assert(not warning.flares:Active(), "he knows flares")
+for _, side in ipairs({1, -1}) do
+  behind:Owner():SetPosition(keeper.Root:PointToWorld(Vector(0, 0, 2500)))
+  await("the end of the arrow", function() return arrows(Radar.Inst()) == 0 end, 1)
+  behind:Owner():SetPosition(keeper.Root:PointToWorld(Vector(side * 3000, 0, 1000)))
+  await("the arrow", function() return arrows(Radar.Inst()) == 1 end, 1)
+  for _, arrow in ipairs(Radar.Inst():Owner():Children()) do
+    local place = arrow:Get(UnitArrow).ArrowEntity:Owner():Position()
+    assert(place.y < -100 or place.x * side > 0, "the arrow appears on the wrong side")
+  end
+end
+behind:Owner():SetPosition(keeper.Root:PointToWorld(Vector(0, 0, -900)))
 
 -- Of two in a line the locked one keeps its name, though the other is nearer. A script of the server has given it to him.
 LuaEnvManager.RunForGameServer([[

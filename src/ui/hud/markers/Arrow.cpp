@@ -7,8 +7,9 @@
 
 void Arrow::Awake() { _arrowSize = ArrowEntity->SizeDelta; }
 
+static constexpr glm::vec3 kInvisible{0, -200000, 0};
+
 void Arrow::Park() {
-  constexpr glm::vec3 kInvisible{0, -200000, 0};
   if (Owner().LocalPosition() != kInvisible) Owner().SetLocalPosition(kInvisible);
 }
 
@@ -29,15 +30,16 @@ bool Arrow::UpdateArror() {
     Park();
     return false;
   }
+  const bool appears = Owner().LocalPosition() == kInvisible;
   Owner().SetLocalPosition({0, -50, 0});
-  Turn(point);
+  Turn(point, appears);
   if (!PointsAlways()) Slide(point.z);
   Resize(sqrDistance);
   return true;
 }
 
 /// Arrows to what is behind the player point to the side rather than down.
-void Arrow::Turn(glm::vec3 relativePoint) {
+void Arrow::Turn(glm::vec3 relativePoint, bool atOnce) {
   const float aside = std::abs(relativePoint.x);
   if (relativePoint.z < 0) {
     if (aside > 0.2f && aside < 1) {
@@ -49,7 +51,7 @@ void Arrow::Turn(glm::vec3 relativePoint) {
   constexpr float kUpright = 270, kAskew = 10, kSpeed = 5;
   const float bearing = glm::degrees(std::atan2(relativePoint.y, relativePoint.x)) + kUpright;
   const float wanted = std::fmod(bearing, 360.f) - kAskew;
-  lastRotateZAngle = LerpAngle(lastRotateZAngle, wanted, std::min(Clock::Frame() * kSpeed, 1.f));
+  lastRotateZAngle = LerpAngle(lastRotateZAngle, wanted, atOnce ? 1 : std::min(Clock::Frame() * kSpeed, 1.f));
   Owner().SetLocalEuler({0, 0, lastRotateZAngle});
 }
 

@@ -20,7 +20,7 @@ class Arrow : public Component {
   virtual bool PointsAlways() const { return false; }
 
  private:
-  void Turn(glm::vec3 relativePoint);
+  void Turn(glm::vec3 relativePoint, bool atOnce);
   void Slide(float depth);
   void Resize(float sqrDistance);
 
