@@ -111,6 +111,17 @@ for _ = 1, 360 do
   way = plane:PointToLocal(target:Owner():Position())
 end
 assert(way.x < way.z * -0.05, "he aims at where the target was")
+-- Where some frames are longer than others, the picture doesn't shake.
+local aside
+for i = 1, 40 do
+  Clock.Scale = i % 3 == 0 and 4 or 1
+  wait(NextFrame)
+  target:Owner():SetPosition(target:Owner():Position() + target:Owner():Forward() * (150 * Clock.Frame()))
+  wait(EndOfFrame)
+  way = plane:PointToLocal(target:Owner():Position())
+  assert(not aside or math.abs(way.x / way.z - aside) < 0.004, "the plane jerks")
+  aside = way.x / way.z
+end
 Clock.Scale = 1
 target:DestroyUnit()
 await("the way back", function() return eye() == cameras.mainCamera end, 2.2)

@@ -27,6 +27,7 @@ void DFMStateMachine::BeginDfm() {
   Messenger::Broadcast("ShowDfmRing", MessengerMode::DontRequireListener);
   dfmStateEnum = DfmStateEnum::Entering;
   beginTime = Clock::Game();
+  _target = nullptr;
   if (!PlayerPlaneAction->LockedTarget()) return ChangeToExitState();
   ChangeCamera(CamState::DfmEnter);
   UnitsAudioHelper::PlayClip("EnterDfm", Ref<SceneObject>(&Owner()));
@@ -51,8 +52,18 @@ void DFMStateMachine::BeginToFollow() {
   if (!target) return ChangeToExitState();
   dfmStateEnum = DfmStateEnum::Following;
   dfmFollowLeftTime = PlayerPlaneAction->PlaneProperty->DFMFollowTime;
-  lastTargetPosition = target->Position();
   ChangeCamera(CamState::DfmFollow);
+}
+
+void DFMStateMachine::LateUpdate() {
+  if (dfmStateEnum == DfmStateEnum::None) return;
+  if (const auto target = PlayerPlaneAction->LockedTarget()) Watch(target);
+}
+void DFMStateMachine::Watch(const Ref<SceneObject>& target) {
+  if (_target.Get() != target) _targetSpeed = {};
+  _target = target;
+  _targetPlace = target->Position();
+  _targetSpeed.Follow(_targetPlace);
 }
 
 /// Turns the plane towards a place ahead of the target: the farther away that is, the farther ahead.
@@ -63,8 +74,10 @@ void DFMStateMachine::Follow() {
   if (dfmFollowLeftTime < 0) return ChangeToExitState();
   const auto target = PlayerPlaneAction->LockedTarget();
   if (!target || Clock::Frame() <= 0) return;
-  const glm::vec3 place = target->Position(), way = place - std::exchange(lastTargetPosition, place);
-  const bool isStill = DynamicPredict && glm::length(way) < kStill * Clock::Frame();
+  if (_target.Get() != target) Watch(target);
+  // The target may move in this frame, too, but later. Or the picture would shake where frames differ in length.
+  const glm::vec3 speed = _targetSpeed.PerSecond(), place = _targetPlace + speed * Clock::Frame();
+  const bool isStill = DynamicPredict && glm::length(speed) < kStill;
   const float share = std::min(glm::distance(place, Owner().Position()) / kFar, kMostAhead);
   const glm::vec3 aim = place + target->Forward() * (isStill ? 0 : share * PredictTargetSpeed);
 

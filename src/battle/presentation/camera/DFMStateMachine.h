@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/units/weapons/TargetSpeed.h"
 #include "engine/object/SceneObject.h"
 
 class PlayerPlaneAction;
@@ -26,13 +27,17 @@ class DFMStateMachine : public Component {
   void UpdateOfDFMStateMachine();
 
   void Awake() override;
+  void LateUpdate() override;
   void OnDestroy() override;
 
  private:
   void BeginToFollow();
   void Follow();
+  void Watch(const Ref<SceneObject>& target);
 
   double beginTime = 0;
   float dfmFollowLeftTime = 0;
-  glm::vec3 lastTargetPosition{0};
+  Weak<SceneObject> _target;
+  glm::vec3 _targetPlace{0};  // when all units had moved
+  TargetSpeed _targetSpeed;
 };
