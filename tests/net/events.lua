@@ -79,6 +79,13 @@ for _, case in ipairs({
     local watched = WatchFightMgr.Inst()._plane
     tap(text("NextPlane"))
     assert(WatchFightMgr.Inst()._plane ~= watched)
+    Tarn.Utils.LoadToHangar()  -- he looks in again later, and is with one of the others before it gets light
+    await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+    RealtimeHelper.GroupAutoMatch(mode, 0, nil, 60, true)
+    await("the battle again", function() return Scenes.Find("Level4").Loaded and not Scenes.Find("Level3").Valid end)
+    await("the light", function() return FadeControl.Inst().Image.Color.a < 0.8 end, 2)
+    watched = WatchFightMgr.Inst()._plane
+    assert(watched and (Camera.Main():Owner():Position() - watched:Owner():Position()).Length < 60, "he sees nobody")
     hold(Key.Enter)
     tap("OK")
   end

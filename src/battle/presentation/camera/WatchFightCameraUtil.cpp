@@ -22,9 +22,11 @@ static float NextShare(float& passed, float duration, Ease ease) {
 void WatchFightCameraUtil::OnEnable() { Gestures::OnDrag += WhileEnabled(&WatchFightCameraUtil::OnFingerDrag); }
 
 void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce) {
-  const bool isOther = plane != _plane, jumps = atOnce && isOther && subPlane && _turned >= kTurn;
-  if (isOther && !jumps) _turned = 0;
-  _flown = jumps ? kSubFlight : 0;
+  const bool isOther = plane != _plane, isFirst = plane && _isFirst;
+  const bool jumps = isFirst || (atOnce && isOther && subPlane && _turned >= kTurn);
+  if (isOther) _turned = jumps ? kTurn : 0;
+  _flown = jumps ? kFlight : 0;
+  if (isFirst) _isFirst = false;
   _plane = plane;
   _subPlane = subPlane;
   _place.reset();
@@ -36,7 +38,14 @@ void WatchFightCameraUtil::LookBack(glm::vec3 place) {
   _place = place;
 }
 bool WatchFightCameraUtil::HasArrived() const { return _flown >= (_subPlane ? kSubFlight : kFlight); }
-void WatchFightCameraUtil::Pause(float seconds) { _pause = seconds; }
+void WatchFightCameraUtil::Pause(float seconds) {
+  _pause = seconds;
+  _isFirst = false;
+}
+void WatchFightCameraUtil::Begin() {
+  _pause = 0;
+  _isFirst = true;
+}
 
 bool WatchFightCameraUtil::IsShown() const {
   const bool hasTarget = _place || (_plane && _plane->IsAlive());

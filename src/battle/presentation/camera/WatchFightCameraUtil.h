@@ -20,6 +20,8 @@ class WatchFightCameraUtil : public Component {
   bool HasArrived() const;
   /// Holds still for so many seconds before it moves on.
   void Pause(float seconds);
+  /// The player has seen nothing of the battle yet: the camera is with the first unit at once.
+  void Begin();
 
   void OnEnable() override;
   void LateUpdate() override;
@@ -41,4 +43,5 @@ class WatchFightCameraUtil : public Component {
   float _distance = 0, _height = 0;  // from the camera to the point that it looks at, and from there down to the unit
   float _pause = 0, _turned = 0;     // seconds that are left, and that it has turned
   float _flown = 0;                  // seconds since it began to fly to its place
+  bool _isFirst = false;
 };

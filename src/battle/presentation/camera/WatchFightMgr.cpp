@@ -15,6 +15,7 @@
 #include "ui/hud/HUDPage.h"
 
 static constexpr float kPause = 1.2f;  // seconds in which the player sees his own end
+static constexpr float kReselect = 2;  // until another unit takes the place of one that is gone
 
 void WatchFightMgr::Construct() { _camera = Get<WatchFightCameraUtil>(); }
 void WatchFightMgr::OnEnable() {
@@ -112,8 +113,10 @@ void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (hud && BattleContext::IsOnlineMode() && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;
   Forget(unit);
   if (!unit->IsMyself() || !unit->Action) return;
-  _camera->Pause(kPause);
+  const bool hasLived = unit->Action->HasLived();  // or he has come back only to watch
+  hasLived ? _camera->Pause(kPause) : _camera->Begin();
   DetermineMove(*unit, unit->Action->LastAttackHashCode);
+  if (!hasLived && IsMissing()) reSelectTime = kReselect;  // the others may come only now
 }
 void WatchFightMgr::ManualExcuteWatching(int lastAttack) {
   Messenger::Broadcast("MSG_SwitchWatchCamera", MessengerMode::DontRequireListener);
@@ -142,7 +145,6 @@ void WatchFightMgr::ShowFlames(const Ref<UnitManager>& plane) {
 }
 
 void WatchFightMgr::Update() {
-  constexpr float kReselect = 2;
   if (!_watching) return;
   if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) {  // the player flies again
     _watching = false;
