@@ -66,9 +66,10 @@ local function raiseFlags(lit)
   await("the flags", function() return FindObject("Flag(Red)") and (not lit or FindObject("FlagLightBase(Blue)")) end)
 end
 
--- A text tells who has taken a flag, and the flags' marks show it. An unknown unit has no flag.
+-- A text tells who has taken a flag, and the flags' marks show it, also when his plane comes later. An unknown unit has no flag.
 local function stealFlags()
   raiseFlags(true)
+  local cloth = FindObject("Flag(Red)")
   local flag, taken = BattleFlagMgr.GetBattleFlag(Camp.Red), place(BattleFlag, Camp.Red, 100)
   taken.flagStatus, taken.hashCode = BattleFlagStatus.Moving, 102
   say(Event.UpdateBattleFlag, {taken, place(BattleFlag, Camp.Blue, 4000)})
@@ -76,7 +77,8 @@ local function stealFlags()
   say(Event.CaptureFlag, {[Key.HashCode] = 99})
   local info = NpcUnitCreateInfo()
   info.aiID, info.hashCode, info.unitId, info.camp, info.alias, info.position = 11001, 102, 102, Camp.Blue, "Pilot 2", Vector(0, 1500, 0)
-  GameObjectCreator.CreateOfflineNpcUnit(info)
+  local carrier = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+  assert(carrier.CaptureFlag and cloth:Parent())
   say(Event.CaptureFlag, {[Key.HashCode] = 102})
   await("the news", function() return FindText(LocalizeUtils.GetFlagInfo(text("OthersCarryOpponentFlag", "Pilot 2"), true)) end, 5)
 end

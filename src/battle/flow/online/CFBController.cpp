@@ -8,6 +8,7 @@
 #include "battle/units/flags/FlagHierarchyKeeper.h"
 #include "battle/units/flags/FlagLightBaseHierarchyKeeper.h"
 #include "core/content/Loader.h"
+#include "core/events/Messenger.h"
 #include "engine/net/RoomClient.h"
 #include "engine/text/Text.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -23,6 +24,10 @@ namespace Realtime {
 void CFBController::MissionStart() {
   CampScoreController::MissionStart();
   Run(InitFlag());
+}
+void CFBController::AddListener() {
+  CampScoreController::AddListener();
+  Messenger::AddListener("UnitInit", this, &CFBController::OnUnitInit);
 }
 
 // ---------------------------------------------------------------- news
@@ -75,9 +80,16 @@ void CFBController::UpdateBattleFlag(const std::vector<Ref<BattleFlag>>& battleF
     Flags[i]->position = told.position;
     Flags[i]->flagStatus = told.flagStatus;
     Flags[i]->hashCode = told.hashCode;
-    if (i < _flagKeepers.size()) _flagKeepers[i]->SetUp(Flags[i], BaseOf(i));
   }
+  ShowFlags();
+}
+void CFBController::ShowFlags() {
+  for (size_t i = 0; i < _flagKeepers.size(); i++) _flagKeepers[i]->SetUp(Flags[i], BaseOf(i));
   BattleContext::SetCaptureFlag(Flags);
+}
+/// A player who comes back hears who carries a flag before he sees that plane.
+void CFBController::OnUnitInit(const Ref<UnitManager>& unit) {
+  if (std::ranges::count(Flags, unit->HashCode, &BattleFlag::hashCode) > 0) ShowFlags();
 }
 void CFBController::UpdateBattleFlagBase(const std::vector<Bases>& objects) {
   FlagBases = objects.at(0);

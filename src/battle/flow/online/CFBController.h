@@ -17,6 +17,7 @@ class CFBController : public CampScoreController {
   std::vector<Ref<BattleFlagBase>> FlagBases, FlagLightBases;
 
   void MissionStart() override;
+  void AddListener() override;
   void EventCall(uint8_t eventCode, const Value& parameters, int senderId) override;
   static void WarnFlagEvent(const std::string& txtMsg, bool isMate);
 
@@ -25,6 +26,8 @@ class CFBController : public CampScoreController {
   void UpdateBattleFlag(const std::vector<Ref<BattleFlag>>& battleFlags);
   void UpdateBattleFlagBase(const std::vector<Bases>& objects);
   Routine InitFlag();
+  void ShowFlags();
+  void OnUnitInit(const Ref<UnitManager>& unit);
   Ref<BattleFlagBase> BaseOf(size_t flag) const;
   static void TellOfFlag(const Dictionary& record, const char* myself, const char* mate, const char* opponent);
 
