@@ -168,6 +168,7 @@ TEST_CASE_FIXTURE(Tables, "an online battle pays each player by what the room's 
           Case{"REALTIME_ACT_SC", "", R"("7": 2)", R"({"gold": 45, "exp": 2, "#win": -1})"},
           Case{"REALTIME_ACT_SC", "", R"("7": 6)", R"({"gold": 15})"},
           Case{"REALTIME_ACT_SC", R"(, "aa": 0)", R"("7": 1)", R"({"gold": 5, "#win": -1})"},
+          Case{"REALTIME_ACT_SC", R"(, "aa": 0, "_sc": -4)", R"("7": 6)", R"({"gold": 0, "exp": 0})"},
           Case{"REALTIME_FREE_FLIGHT", "", "", R"({"gold": 0, "#win": 0})"},
       }) {
     CAPTURE(c.Mode);

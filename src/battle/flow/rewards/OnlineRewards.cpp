@@ -128,6 +128,8 @@ Dictionary OnlineRewards::Calc(const BattleStatus_Online& status, const Rewarded
   Count count{status, player};
   if (GameModeHelper::IsActMode(mode)) {
     AddEvent(count);
+    // A melee counts falls against the player, but nobody has to pay for it.
+    for (const char* key : {"gold", "exp"}) count.Result.Set(key, std::max(count.Result.GetInt(key), 0));
   } else if (!GameModeHelper::IsPracticeMode(mode)) {
     AddVersus(count);
   }
