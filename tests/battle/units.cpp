@@ -2,16 +2,19 @@
 
 #include <cmath>
 
+#include "app/scenes/GameEnv.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleDisplayUnit.h"
 #include "battle/flow/BattleFlag.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "battle/units/CannonProperty.h"
+#include "battle/units/FacilityRefMgr.h"
 #include "battle/units/Game.h"
 #include "battle/units/MirrorActionBase.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/batteries/NpcBuildingHierarchyKeeper.h"
 #include "battle/units/bridges/PlaneBridge.h"
 #include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/BulletMove.h"
@@ -219,6 +222,28 @@ TEST_CASE("the server's records let units be born, die and return") {
   bridge->SetPositionAndRotation({NAN, 0, 0}, Euler(0, 90, 0));
   CHECK(bridge->Position() == unit.Coord->Position);
   CHECK(Same(bridge->Forward(), {1, 0, 0}));
+}
+
+TEST_CASE("a building that fell before the player came is gone, until it stands again") {
+  const BattleWorld world;
+  const auto tower = SceneObject::Create("tower"), object = SceneObject::Create("unit");
+  SceneObject::Create("game")->Add<Tarn::GameEnv>();
+  SceneObject::Create("landscape")->Add<FacilityRefMgr>().items = {{tower, 11}};
+  object->Add<Tarn::NpcBuildingHierarchyKeeper>();
+  auto& unit = object->Add<UnitManager>();
+  object->Validate();
+  const auto record = [&](float hp) {
+    return world.Record(2, Camp::Red,
+                        {{CloudMsgKey::HP, hp},
+                         {CloudMsgKey::UnitFlag, 11},
+                         {CloudMsgKey::ManType, UnitManType::Npc},
+                         {CloudMsgKey::UnitType, UnitType::Building}});
+  };
+  unit.DestroyUnit(record(0));
+  Frame::Step(0.1f);
+  CHECK(tower->Position().y < -100);
+  unit.BuildUnit(record(100));
+  CHECK(tower->Position().y == 0);
 }
 
 TEST_CASE("who returns counts his shots on, whatever the server knows of them") {

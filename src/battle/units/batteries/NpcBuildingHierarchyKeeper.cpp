@@ -60,6 +60,9 @@ void NpcBuildingHierarchyKeeper::DestroyUnit() {
     if (buildingEffect) buildingEffect->DoDestroyEffect();
   } else {
     Root->SetActive(false);
+    // It fell before the player came, or came back.
+    buildingEffect = FindBuildingEffect(UnitManager->UnitFlag);
+    if (buildingEffect) buildingEffect->ShowSunk();
   }
   UnitHierarchyKeeper::DestroyUnit();
 }

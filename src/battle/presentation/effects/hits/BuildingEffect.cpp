@@ -4,9 +4,10 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
 
+constexpr float kDepth = 200;  // in which nothing is left of it
+
 void BuildingEffect::Start() {
-  initPosition = Owner().Position();
-  isInited = true;
+  if (!std::exchange(isInited, true)) initPosition = Owner().Position();
 }
 void BuildingEffect::Reset() {
   if (!isInited) return;
@@ -16,6 +17,10 @@ void BuildingEffect::Reset() {
 void BuildingEffect::DoDestroyEffect() {
   Run(DestroyExplosion());
   Run(DestroyAnim());
+}
+void BuildingEffect::ShowSunk() {
+  Start();  // it may have been added just now
+  Owner().SetPosition(initPosition - glm::vec3(0, kDepth, 0));
 }
 
 Routine BuildingEffect::DestroyExplosion() {
@@ -27,7 +32,7 @@ Routine BuildingEffect::DestroyExplosion() {
 }
 Routine BuildingEffect::DestroyAnim() {
   co_await Seconds(2);
-  const float bottom = Owner().Position().y - 200;
+  const float bottom = Owner().Position().y - kDepth;
   while (Owner().Position().y > bottom) {
     Owner().SetPosition(Owner().Position() - glm::vec3(0, 20 * Clock::Frame(), 0));
     co_await NextFrame;

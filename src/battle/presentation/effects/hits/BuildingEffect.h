@@ -8,6 +8,8 @@ class BuildingEffect : public Component {
  public:
   void Start() override;
   void DoDestroyEffect();
+  /// The building is gone, and nobody sees how it went.
+  void ShowSunk();
   /// Lets the building stand again.
   void Reset();
 
