@@ -95,7 +95,8 @@ void Groups::Show(const Group& group, uint8_t code, Dictionary content) {
   content.Set(Key::ActorProperties, members);
   content.Set(Key::GroupProperties, group.Properties);
   Tell(group, code, content);
-  if (group.IsListed()) TellList(group.Id, Entry(group));
+  // Nobody can join a group that looks for others already.
+  if (group.IsListed() && group.MatchesSince == 0) TellList(group.Id, Entry(group));
 }
 void Groups::Refuse(Peer to, uint8_t code, uint8_t result) const {
   _server.Tell(to, code, Dictionary{{Key::ResultCode, result}});

@@ -112,6 +112,20 @@ TEST_CASE_FIXTURE(GroupTable, "who inherits a group has a seat in all that he ch
         static_cast<int>(GameMode::REALTIME_PRACTICE_1V1));
 }
 
+TEST_CASE_FIXTURE(GroupTable, "nobody reads of a group that looks for others already, whatever its members change") {
+  Guest &eve = Sit("Eve"), &kim = Sit("Kim");
+  Create(eve, "g", GameMode::REALTIME_VER_4V4);
+  Ask(eve, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{Key::GroupIsVisible, true}}}});
+  Ask(kim, Code::SubscribeGroupList, {{Key::Subscribe, true}});
+  CHECK(kim.Content(Code::GroupList).Entries().Has("g"));
+  Ask(eve, Code::StartMatch);
+  CHECK(kim.Content(Code::GroupListUpdate)["g"][Key::Removed].To(false));
+  Ask(eve, Code::UpdateGroup, {{Key::ActorProperties, Dictionary()}});
+  CHECK(kim.Content(Code::GroupListUpdate).IsNone());
+  Ask(eve, Code::CancelMatch);
+  CHECK(kim.Content(Code::GroupListUpdate)["g"][Key::GroupIsVisible].To(false));
+}
+
 TEST_CASE_FIXTURE(GroupTable, "groups of a mode meet, and free seats are filled when nobody else comes") {
   Guest &eve = Sit("Eve"), &bob = Sit("Bob");
   Create(eve, "e", GameMode::REALTIME_VER_1V1);
