@@ -259,9 +259,9 @@ static void NoteMedals(const World& world, Player& player) {
 }
 
 void Settle(World& world, Player& player) {
+  if (player.Deeds.empty() || !player.Number) return;
   Renew(world, player);
   const auto deeds = std::exchange(player.Deeds, {});
-  if (deeds.empty() || !player.Number) return;
   CountForDay(player, deeds);
   CountForSeason(world, player, deeds);
   CountForNewcomer(world, player, deeds);

@@ -200,7 +200,7 @@ bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary&
 
 /// Some reputation comes back every two hours. The two hours also pass while the player has all of it, so what he loses
 /// then is not made good at once.
-static void RestoreReputation(const World& world, Player& player) {
+void RestoreReputation(const World& world, Player& player) {
   const Value record = Read(player, "Reputation");
   const int64_t begin = record.Entries().GetLong("time");
   const int64_t steps = (world.Now() / 1000 - begin) / ReputationProfile::TwoHours;

@@ -31,6 +31,8 @@ std::string WeekKey(const World& world, const Player& player, const std::string&
 /// began.
 bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration);
 
+/// Gives back the reputation that is due.
+void RestoreReputation(const World& world, Player& player);
 /// Begins what is due for a player: his day with its tasks, his week of races, and his season of the pass. Gives back
 /// some reputation.
 void Renew(World& world, Player& player);

@@ -174,6 +174,7 @@ void World::Run(Player& caller, const std::function<void()>& call) {
   Touch(caller);
   try {
     call();
+    Renew(*this, caller);  // for others it waits until a call of their own, which tells them what has changed
     for (size_t i = 0; i < _touched.size(); i++) Settle(*this, *_touched[i].first);  // which may find more of them
     KeepChanges();
   } catch (...) {

@@ -4,6 +4,7 @@
 #include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/People.h"
+#include "local/Periods.h"
 #include "local/Talk.h"
 #include "server/calls/RPCCode.h"
 #include "server/player/PlayerTagManager.h"
@@ -177,7 +178,8 @@ static Dictionary GetRecentMatchList(World& world, Player& player, const List&) 
 
 /// What everybody may know of a player.
 static Dictionary GetPlayerInfo(World& world, Player& player, const List& arguments) {
-  Player& other = FindOther(world, player, arguments.at(0));
+  Player other = FindOther(world, player, arguments.at(0));  // a copy: his record waits for his own calls
+  if (!Crowd::Has(other.Number)) RestoreReputation(world, other);  // that of computer pilots stays as it is
   Dictionary shown = CardOf(world, other);
   shown.Remove("#lt");  // is for friends
   for (const char* key : {"OwnerPlanes", "Reputation", "GameEtc"}) shown.Set(key, other.Keys[key]);

@@ -92,6 +92,21 @@ TEST_CASE_FIXTURE(Company, "what was done by a clock that was ahead holds nobody
   CHECK(Read(Eve, "Reputation")["value"].To(0) > 40);
 }
 
+TEST_CASE_FIXTURE(Company, "what time brings a player comes with his own calls, whoever has looked at him before") {
+  const auto reputation = [](const Value& reply) { return Json::Parse(reply["Reputation"].Text())["value"].To(0); };
+  Bob.Keys.Set("Reputation", Json::Write(Dictionary{{"time", Now / 1000}, {"value", 50}}));
+  Now += 4 * 3600 * 1000;
+  CHECK(reputation(Ask(Eve, "GetPlayerInfo", {Bob.Number})["RequestUser"]) == 60);
+  CHECK(reputation(Ask(Bob, "UpdateReputation")) == 60);
+
+  const Value logins = Bob.Keys["NewbieRecord"];
+  Now += int64_t{kDay} * 1000;
+  Ask(Eve, "GetPlayerInfo", {Bob.Number});
+  CHECK(Bob.Keys["NewbieRecord"] == logins);
+  Ask(Bob, "Login");
+  CHECK_FALSE(Bob.Keys["NewbieRecord"] == logins);
+}
+
 TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become rewards, and medals fewer") {
   const auto at = [&](const char* time) { Now = static_cast<int64_t>(DateTime::Parse(time).ToUnix() - 28800) * 1000; };
   for (const auto& [time, start, end] : {std::tuple("2023-12-14 23:59:59", "2023-12-01", "2023-12-15"),
