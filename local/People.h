@@ -32,6 +32,8 @@ Dictionary FriendLists(World& world, Player& player);
 
 /// Makes two players friends, with a conversation of their own.
 void MakeFriends(World& world, Player& one, Player& other);
+/// Called at a login: players whom the services play still answer his requests, if the services have ended before.
+void ExpectFriends(World& world, const Player& player);
 /// Once the player's level is high enough for friends, he gets some among the players of the services.
 void MeetCrowd(World& world, Player& player);
 

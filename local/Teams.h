@@ -45,6 +45,9 @@ struct Teams {
   /// ends. `event` tells why he leaves.
   static void Leave(World& world, Player& player, const char* event, const List& parameters);
 
+  /// Called at a login: commanders whom the services play still answer his requests, if the services have ended before.
+  static void ExpectAnswers(World& world, const Player& player);
+
   /// The player has another name or portrait: the lists of his friends and his team show it at once.
   static void ShowAnew(World& world, const Player& player);
 

@@ -52,6 +52,8 @@ static Dictionary Login(World& world, Player& player, const List& arguments) {
   if (Teams::Find(world, player.Keys.GetInt("TeamId")).IsNone()) player.Keys.Set("TeamId", 0);
   player.Keys.Set(kLastLogin, world.Seconds());
   RenewMissions(world, player);
+  ExpectFriends(world, player);
+  Teams::ExpectAnswers(world, player);
   world.Afterwards([&world, number = player.Number] { world.Talks.Join(SystemTalk(number), number); });
   return UpdateUserProfile(world, player, arguments);
 }

@@ -42,6 +42,21 @@ static void Forget(const World& world, Player& asked, Player& asking) {
   Know(world, asking, kApplied, asked.Number, false);
 }
 
+/// A player whom the services play takes some time, and accepts.
+static void ExpectFriend(World& world, int asking, int asked) {
+  if (!Crowd::Has(asked)) return;
+  constexpr double kPatience = 5;
+  world.Later(kPatience, [=, &world] {
+    Player &first = *world.FindNumber(asking), &second = *world.FindNumber(asked);
+    if (!Knows(second, kApplicants, asking)) return;
+    if (Accept(world, second, first).Size() > 0) Forget(world, second, first);  // one of them has no room
+    Command(world, asking, "UpdateFriendSys");
+  });
+}
+void ExpectFriends(World& world, const Player& player) {
+  for (const int asked : Known(player, kApplied)) ExpectFriend(world, player.Number, asked);
+}
+
 /// `player` asks `other`, who hears of it unless he has blocked him. Nobody tells `player` so.
 static void Apply(World& world, Player& player, Player& other) {
   if (Knows(player, kFriends, other.Number)) return;
@@ -54,14 +69,7 @@ static void Apply(World& world, Player& player, Player& other) {
   if (Knows(other, kApplicants, player.Number)) return;  // `player` has asked before
   Know(world, other, kApplicants, player.Number);
   Command(world, other.Number, "UpdateFriendSys");
-  if (!Crowd::Has(other.Number)) return;
-  constexpr double kPatience = 5;
-  world.Later(kPatience, [&world, asking = player.Number, asked = other.Number] {
-    Player &first = *world.FindNumber(asking), &second = *world.FindNumber(asked);
-    if (!Knows(second, kApplicants, asking)) return;
-    if (Accept(world, second, first).Size() > 0) Forget(world, second, first);  // one of them has no room
-    Command(world, asking, "UpdateFriendSys");
-  });
+  ExpectFriend(world, player.Number, other.Number);
 }
 
 static Dictionary ApplyForFriend(World& world, Player& player, const List& arguments) {

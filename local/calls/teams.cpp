@@ -108,6 +108,13 @@ static void ExpectAnswer(World& world, int team, int player) {
   });
 }
 
+void Teams::ExpectAnswers(World& world, const Player& player) {
+  const Value teams = Read(world.Common(), kTeams);
+  for (const auto& [team, content] : teams.Entries()) {
+    if (content["PL"].Entries().Has(std::to_string(player.Number))) ExpectAnswer(world, NumberOf(team), player.Number);
+  }
+}
+
 static void Apply(World& world, const Player& player, int team) {
   const Dictionary request{{"name", NameOf(player)},
                            {"avatar", player.Keys["UserAvatar"]},

@@ -62,6 +62,30 @@ TEST_CASE_FIXTURE(Company, "two who ask each other are friends at once") {
   }
 }
 
+TEST_CASE_FIXTURE(GameTables, "players of the services also answer what they were asked before the services ended") {
+  const std::string folder = std::filesystem::temp_directory_path() / ("asked" + std::to_string(getpid()));
+  std::filesystem::create_directories(folder);
+  constexpr int kAsked = Crowd::First + 40, kTeam = 4;
+  int64_t now = 1'700'000'000'000;
+  for (const bool isBefore : {true, false}) {
+    World world(folder + "/players.json");
+    world.Steady = world.Now = [&] { return now; };
+    world.Experienced = true;
+    Player& eve = world.Find("Eve");
+    Answer(world, eve, "Login", {});
+    if (isBefore) {
+      Answer(world, eve, "ApplyForFriend", List{kAsked});
+      Answer(world, eve, "RequestJoinTeam", List{kTeam, ""});
+      continue;
+    }
+    now += 6000;
+    Answer(world, eve, "UpdateUserProfile", {});
+    CHECK(Knows(eve, kFriends, kAsked));
+    CHECK(eve.Keys.GetInt("TeamId") == kTeam);
+  }
+  std::filesystem::remove_all(folder);
+}
+
 TEST_CASE_FIXTURE(Company, "who joins a team is told to all members") {
   struct Case {
     int Team, Code;
