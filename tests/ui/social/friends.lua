@@ -39,6 +39,12 @@ tap(place .. "Search/Btn_Search")
 await("nobody", function() return found.NoResult end)
 assert(not found.CanAddBatch)
 
+-- The pages end with each battle. The new ones still know whom the server has proposed.
+Tarn.Utils.LoadToHangar()
+arrive()
+PageMgr.ShowBasePage("FriendPage", {id = 2})
+await("the suggestions", function() return #open("Friend_Add").ResultList > 0 end)
+
 -- An application that is refused leaves no mark behind.
 local met
 met, place = tab(3, "Friend_Match")

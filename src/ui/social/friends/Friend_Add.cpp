@@ -15,7 +15,9 @@ namespace TarnGUI {
 // ---------------------------------------------------------------- opening and closing
 
 void Friend_Add::OnCreate() {
-  ProfileMgr::Get<FriendSysProfile>()->TryFirstRequestRecommend();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
+  hasFirstRecommend = !friends->GetRecommendList().empty();  // a battle ends the pages, but not the profile
+  friends->TryFirstRequestRecommend();
   // Not `WhileOpen`, since these also count while the tab is hidden.
   Messenger::AddListener("FriendRecommendUpdate", this, &Friend_Add::RefreshRecommend);
   Messenger::AddListener("FriendSearchResultUpdate", this, &Friend_Add::RefreshSearchResult);
