@@ -78,6 +78,24 @@ tap(place .. "Lines/ToBottom")
 local line = await("line 13", function() return find("line 13") end)
 wait(Seconds(2))
 
+-- Whatever shape he gives the window, each line stays at its side of the list, and he goes on with the newest ones.
+local width, height = Screen.Width(), Screen.Height()
+local function margin()
+  local view = page.ScrollRect.Viewport
+  local fromMiddle = MiddleOf(find("line 13"):Parent():Parent():Find("Avatar")).x - MiddleOf(view).x
+  return fromMiddle / Canvas.ScaleFactor() + view:Get(Box):Size().x / 2
+end
+local before = margin()
+for _, size in ipairs({{2 * height, height}, {width, width}, {width, height}}) do
+  Screen.Resize(size[1], size[2])
+  wait(Seconds(1))
+  assert(math.abs(margin() - before) < 1)
+end
+say(14, "line 14")
+await("line 14", function() return find("line 14") end)
+wait(Seconds(1))
+assert(page.ScrollRect:Position().y < 0.01)
+
 -- He reports a player, twice, and no longer hears him.
 local function ask(action)
   tap(find("line 13"):Parent():Parent():Find("Avatar"))

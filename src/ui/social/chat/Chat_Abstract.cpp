@@ -27,9 +27,17 @@ void Chat_Abstract::OnTapOneClick() {
 }
 void Chat_Abstract::ShowNewest() { ScrollRect->SetPosition(1, 0); }
 
+/// A lower window would hide the newest row, and with it those to come.
+void Chat_Abstract::KeepNewest() {
+  const float height = FakeMgr->ViewPortRectTrans->Size().y;
+  if (std::exchange(_height, height) != height && _showsNewest) ShowNewest();
+  _showsNewest = FakeMgr->LastItemVisibleInView();
+}
+
 void Chat_Abstract::Update() {
+  KeepNewest();
   IsEmpty = FakeMgr->Length() == 0 && IsComplete();
-  const float way = FakeMgr->LastItemVisibleInView() ? -1.f : 1.f;
+  const float way = _showsNewest ? -1.f : 1.f;
   ToBottomImage->Alpha = std::clamp(ToBottomImage->Alpha + way * Clock::Frame(), 0.f, 1.f);
   ToBottomImage->BlocksRaycasts = ToBottomImage->Alpha > 0;
 }

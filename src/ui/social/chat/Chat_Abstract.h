@@ -33,6 +33,12 @@ class Chat_Abstract : public AbstractPage {
 
   /// Whether these rows have yet to be shown: then the list scrolls to the newest one in any case.
   bool _isFirstShown = true;
+
+ private:
+  void KeepNewest();
+
+  bool _showsNewest = false;
+  float _height = 0;  // of the part that is seen
 };
 
 }  // namespace TarnGUI

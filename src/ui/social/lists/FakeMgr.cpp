@@ -6,7 +6,6 @@ constexpr float kNear = 400;  // rows that are no farther from the visible part 
 
 Box& FakeMgr::Content() const { return *Box::Of(Owner()); }
 int FakeMgr::Length() const { return _length; }
-float FakeMgr::ViewWidth() const { return ViewPortRectTrans->Size().x; }
 
 FakeMgr::Span FakeMgr::View() const {
   const auto view = ViewPortRectTrans->WorldCorners(), content = Content().WorldCorners();
@@ -87,10 +86,11 @@ void FakeMgr::Refresh(const Span& view) {
 
 void FakeMgr::PlaceView(Box& view, int index, int side) const {
   const Place& place = _places[index];
-  const float margin = side < 0 ? RectOffset.Left : RectOffset.Right;
-  view.AnchorMin = view.AnchorMax = view.Pivot = glm::vec2(0.5f, 1);
+  const float margin = side < 0 ? RectOffset.Left : side > 0 ? -RectOffset.Right : 0;
+  // At its side, where it stays when the window gets another width.
+  view.AnchorMin = view.AnchorMax = view.Pivot = glm::vec2(static_cast<float>(side + 1) / 2, 1);
   view.SizeDelta = place.Size;
-  view.AnchoredPosition = {static_cast<float>(side) * ((ViewWidth() - place.Size.x) / 2 - margin), -place.Top};
+  view.AnchoredPosition = {margin, -place.Top};
 }
 
 }  // namespace TarnGUI

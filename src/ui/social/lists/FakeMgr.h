@@ -35,7 +35,6 @@ class FakeMgr : public Component {
   virtual void Hide(int index) = 0;
   /// Puts a view where its row is; `side` is -1 left, 0 in the middle, 1 right.
   void PlaceView(Box& view, int index, int side) const;
-  float ViewWidth() const;
 
  private:
   struct Place {
