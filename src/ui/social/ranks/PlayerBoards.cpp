@@ -63,8 +63,8 @@ static std::vector<Leaderboard> ReadPlayers(const Value& list) {
 }
 
 void PlayerBoard::Read(const Dictionary& reply) {
-  const auto players = ReadPlayers(reply["TopPlayers"]);
-  if (!players.empty()) ShowPlayers(players);
+  // None at the beginning of a season.
+  if (reply["TopPlayers"].Kind() == ValueKind::List) ShowPlayers(ReadPlayers(reply["TopPlayers"]));
 }
 
 void PlayerBoard::ShowPlayers(const std::vector<Leaderboard>& players) {
