@@ -115,6 +115,7 @@ void PopPage_Invitation::OnTapClickIndex(const List& param) {
 }
 
 void PopPage_Invitation::ShowList(InviteListItem::Kind kind, const std::vector<InviteListItem::Guest>& guests) {
+  if (scroll) scroll->SetPosition(1, 1);
   int count = 0;
   for (const auto& guest : guests) UIBindingHelper::GetItem(count++, ItemList)->SetUp(kind, guest);
   for (; count < ItemList.Count(); count++) ItemList.GetItem(count)->IsItemOut = false;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/controls/ScrollView.h"
 #include "ui/pages/AbstractPage.h"
 
 namespace TarnGUI {
@@ -43,6 +44,7 @@ class PopPage_Invitation : public AbstractPage {
   Property<int> NoTeamOrNoFriend;
   Property<bool> IsMonster;  // the group's master
   Collection<InviteListItem> ItemList;
+  Ref<ScrollView> scroll;
   Property<bool> IsCanSend;
   Property<std::string> SendInfo;
 
