@@ -45,8 +45,16 @@ wait(Seconds(3.5))
 assert(asked == 1, asked .. " times")
 override(Client, "Tell", nil)
 
+-- Another class begins with its first row.
+local coats = tab(3, "Hypermarket_CoatPage")
+await("all coats", function() return #coats.CoatItemList > 12 end)
+wait(NextFrame)
+coats.rect:SetPosition(1, 0)
+tap("HypermarketPage/Bg/Tab/Hypermarket_CoatPage/Classes/ClassFilterBtn_3")
+assert(coats.rect:Position().y == 1)
+tap("HypermarketPage/Bg/Tab/Hypermarket_CoatPage/Classes/ClassFilterBtn_0")
+
 -- A coat, and things for the depot.
-tab(3, "Hypermarket_CoatPage")
 costs(100, 0, function()
   tap(LocalizeUtils.GetCoatName(10101))
   open("Hypermarket_Coat_BuyPage")

@@ -50,7 +50,6 @@ void PlaneFilterPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&PlaneFilterPage::RefreshPage));
   BtnList_OnItemSelect(BtnList.GetItem(0));
   RefreshPage();
-  if (rect) rect->SetPosition(1, 1);
 }
 
 void PlaneFilterPage::RefreshPage() { _refresh(); }
@@ -78,6 +77,7 @@ void PlaneFilterPage::BtnList_OnItemSelect(Ref<ItemContext> button) {
   for (const auto& other : BtnList.Items()) other->Selected = other == button;
   currentCat = button.As<GiveFilterBtnContext>()->cat;
   Filter();
+  if (rect) rect->SetPosition(1, 1);
 }
 
 void PlaneFilterPage::Filter() {
