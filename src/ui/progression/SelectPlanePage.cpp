@@ -267,6 +267,7 @@ void SelectPlanePage::OnTapFilter(const List& param) {
   if (param.empty()) return;
   const int index = param[0].To(0);
   if (index >= 1 && index <= 5) planeCategory = static_cast<PlaneCategory>(index - 1);
+  if (scroll) scroll->SetPosition(0, 0);
   SetPlane(Candidates());
   OnTapExpand();
 }
