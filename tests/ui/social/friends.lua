@@ -27,6 +27,12 @@ await("the marks", function() return not found.CanAddBatch and not first.CanAppl
 override(TarnGUI.Friend_Add, "OnFriendMyApplyListUpdate", nil)
 await("as many friends as there may be", function() return page.MyFriendCnt == "20/20" end)
 await("those for whom there was no room, who can be asked again", function() return found.CanAddBatch end)
+found.scroll:SetPosition(1, 0)
+tap(place .. "Search/Field")
+enter("owl")
+tap(place .. "Search/Btn_Search")
+await("many owls", function() return found.NoResultTip == LanguageManager.GetValue("NoSearchFriendMsg") end)
+assert(found.scroll:Position().y == 1, "He doesn't see the first one")
 tap(place .. "Search/Field")
 local oldest = friends:GetFriendList()[1].id
 enter("#" .. PlayerTagManager.Encode(oldest, 9):lower())

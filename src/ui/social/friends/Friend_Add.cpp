@@ -103,6 +103,7 @@ void Friend_Add::ShowPlayers(FriendSysProfile::Players& players, const char* emp
     row->Visible = true;
   }
   for (; count < ResultList.Count(); count++) ResultList.GetItem(count)->Visible = false;
+  if (scroll) scroll->SetPosition(1, 1);
   RefreshCanAddBatch();
 }
 
