@@ -124,7 +124,9 @@ void AvatarChooser::OnProfileUpdate() {
 // ---------------------------------------------------------------- taps
 
 void AvatarChooser::OnTapUse() {
-  if (selectedItem) Wear(selectedItem->Id);
+  if (!selectedItem) return;
+  if (!Owns(selectedItem->Id)) return OnProfileUpdate();  // the player's time as a VIP has ended meanwhile
+  Wear(selectedItem->Id);
 }
 void AvatarChooser::OnTapBuyVip() { PageHepler::RedircetToPage(PageHepler::ShopVip); }
 
