@@ -56,6 +56,7 @@ void REALTIME_ACTItem::SetTimeLable(int leftTime) {
 }
 
 void REALTIME_ACTItem::Click() {
+  if (!LockActive) ItemBinding(mMode, weekStr);  // a battle's report that comes late may have brought the level
   if (!LockActive) return TipsMar::Create(WeekendLimite, TipsType::Common);
   MarkVisible = false;
   MarkManager::InstAC()->SetPeriodData(MarkOf(mMode), ThisWeek());

@@ -42,6 +42,7 @@ void REALTIME_VERItem::CellBinding(GameMode mode) {
 }
 
 void REALTIME_VERItem::Click() {
+  if (LockActive) CellBinding(mMode);  // a battle's report that comes late may have brought the level
   if (LockActive) return TipsMar::Create(LockInfo, TipsType::Common);
   MarkVisible = false;
   if (const std::string mark = RankMarkOf(mMode); !mark.empty())
