@@ -43,7 +43,13 @@ tap("PopPage_GiftRwdPage/Panel/Btn_Close")
 setClock("2026-05-02 10:00:00")
 closed("PopPage_GiftRwdPage")
 
+-- A monthly card runs out while it still offers diamonds: the tap that would take them buys no other card.
 tab(0)
+set("IAPRecord", Json.Write({Monthly = {et = Tarn.TimeManager.Inst():ServerTimestamp() + 5}}))
+await("the end of the card", function() return not record:MonthlyCardPurchased() end)
+tap(nameOf("200"))
+wait(RealSeconds(2))
+assert(not record:MonthlyCardPurchased())
 gives(300, function() tap(nameOf("200")) end)
 for _ = 1, 2 do
   gives(50, function() tap(nameOf("200")) end)

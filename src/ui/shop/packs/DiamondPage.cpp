@@ -64,17 +64,10 @@ void DiamondPage::InitFreeItem() {
 void DiamondPage::InitMonthlyItem() {
   const auto card = MonthlyCard();
   if (!card) return;
-  const auto record = ProfileMgr::Get<IAPRecordProfile>();
-  const bool isOwned = record->MonthlyCardPurchased(), isWaiting = isOwned && record->CanReceiveMonthlyCard();
   const auto row = NextRow(DiamondPackItem::kMonthlyCard, UIDataUtils::GetDiamondIcon(KeyOf(*card)));
   row->RewardInfoActive = true;
   row->RewardInfo = LanguageManager::GetValue("MonthlyCardInfo", card->dayVal);
-  row->MonthlyCardCanRecieve = isWaiting;
-  row->MonthlyCardRecived = isOwned && !isWaiting;
-  row->MoneyInfo = isOwned ? LanguageManager::GetValue(isWaiting ? "Receive" : "TodayReceived") : card->price;
-  row->DayInfoActive = isOwned;
-  row->DayInfo = LanguageManager::GetAddColonValue("LeftReceiveDays", AppendPos::Rear) +
-                 LocalNumbers::Text(record->MonthlyCardRemain());
+  row->ShowMonthlyCard();
 }
 
 void DiamondPage::InitCommonDiamodItem() {
@@ -87,6 +80,19 @@ void DiamondPage::InitCommonDiamodItem() {
     row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->HasDiamondFirstPurchaseReward(pack->primaryKey);
     row->FirstBonus = pack.As<IAP::IAPProduct_Diamond>()->firstRwdAmt;
   }
+}
+
+// ---------------------------------------------------------------- the monthly card
+
+void DiamondPackItem::ShowMonthlyCard() {
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
+  const bool isOwned = record->MonthlyCardPurchased(), isWaiting = isOwned && record->CanReceiveMonthlyCard();
+  MonthlyCardCanRecieve = isWaiting;
+  MonthlyCardRecived = isOwned && !isWaiting;
+  MoneyInfo = isOwned ? LanguageManager::GetValue(isWaiting ? "Receive" : "TodayReceived") : MonthlyCard()->price;
+  DayInfoActive = isOwned;
+  DayInfo = LanguageManager::GetAddColonValue("LeftReceiveDays", AppendPos::Rear) +
+            LocalNumbers::Text(record->MonthlyCardRemain());
 }
 
 // ---------------------------------------------------------------- taps
@@ -104,10 +110,14 @@ void DiamondPackItem::Click() {
   }
 }
 
-void DiamondPackItem::TapMonthlyCard() const {
+void DiamondPackItem::TapMonthlyCard() {
   const auto card = MonthlyCard();
   const auto record = ProfileMgr::Get<IAPRecordProfile>();
-  if (!record->MonthlyCardPurchased()) return IAPManager::Inst()->PurchaseProduct(card->productId, 1);
+  if (!record->MonthlyCardPurchased()) {
+    // It may have run out while the row still offers its diamonds. Then the player first has to see the price.
+    if (DayInfoActive) return ShowMonthlyCard();
+    return IAPManager::Inst()->PurchaseProduct(card->productId, 1);
+  }
   if (!record->CanReceiveMonthlyCard()) return TipsMar::Create("TodayReceived", TipsType::Common);
   AsyncJsonRPC::OnRequestSuccess(Client::Request("ReceiveMonthlyReward"), [card](const JsonRPCResult&) {
     GA::GameAnalysis::GiveData("diamond", card->dayVal, "钻石月卡领取");

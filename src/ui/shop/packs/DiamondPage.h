@@ -25,9 +25,11 @@ class DiamondPackItem : public ItemContext {
   Property<glm::vec3> IconScale;
 
   void Click() override;
+  /// Whether the player has the card, and what he can do with it now.
+  void ShowMonthlyCard();
 
  private:
-  void TapMonthlyCard() const;
+  void TapMonthlyCard();
 };
 
 class DiamodPageModel : public AbstractMode {
