@@ -137,8 +137,20 @@ for _, case in ipairs({
   leave()
 end
 
+-- The clock shows each second.
+local top = fly(M.REALTIME_PRACTICE_1V1)
+local function seconds()
+  local minutes, rest = top.LabelMiddle:match("(%d+):(%d+)")
+  return minutes and minutes * 60 + rest
+end
+local last = await("the clock", seconds)
+for _ = 1, 65 do
+  await("the next second", function() return seconds() ~= last end, 2)
+  last = last - 1
+  assert(seconds() == last, "the clock jumps to " .. top.LabelMiddle)
+end
+
 -- A text that makes no sense gives nothing, and the player is not stuck.
-fly(M.REALTIME_PRACTICE_1V1)
 say(Event.GameOver, '{"gameMode": "REALTIME_PRACTICE_1V1", "players": {}')
 open("GameOver_PvP")
 assert(not BattleStatusMgr.BattleResult.gold)

@@ -12,7 +12,6 @@
 #include "config/modes/GameModeTimeCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/net/RoomClient.h"
-#include "engine/object/Clock.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
@@ -39,10 +38,8 @@ void BaseOnlineMissionController::GameOver() {}
 void BaseOnlineMissionController::Update() {
   const auto room = GameRoomMgr::Inst();
   if (!room->GameStarted || room->GameClosed) return SetEnabled(false);
-  _timeUpdateInterval -= Clock::Frame();
-  if (_timeUpdateInterval > 0) return;
-  _timeUpdateInterval = 1;
-  BattleUIAgent::Inst()->UpdateTime(static_cast<float>(BattlefieldMgr::Inst()->LeftTime()) / 1000);
+  const int left = BattlefieldMgr::Inst()->LeftTime();  // changes once a second
+  if (std::exchange(_shownTime, left) != left) BattleUIAgent::Inst()->UpdateTime(static_cast<float>(left) / 1000);
 }
 
 // ---------------------------------------------------------------- what the server says

@@ -28,7 +28,7 @@ class BaseOnlineMissionController : public BaseMissionController {
   static void TellOfPlayer(const Dictionary& record, const char* what);
   Routine ShowRound(int roundIndex);
 
-  float _timeUpdateInterval = 0;
+  int _shownTime = 0;
 };
 
 /// The base of modes in which two sides have a score.
