@@ -116,7 +116,9 @@ for _, case in ipairs({
   if case.also then case.also() end
 
   local exp = user.Exp
+  BattleUIAgent.Inst():CountdownTime(6)
   say(Event.GameOver, status(mode))
+  await("the end of the countdown", function() return not TextManager.Inst().countdownItem:Stays() end, 1)
   local page = open("GameOver_" .. name)
   for _, marks in ipairs({TargetRectMgr.Inst(), Radar.Inst()}) do
     for _, mark in ipairs(marks:Owner():Children()) do assert(not mark:Active() or mark:LocalPosition().y < -1e4, mark.Name .. " lies over the result") end

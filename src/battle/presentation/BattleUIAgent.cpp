@@ -27,6 +27,8 @@ Ref<HUDPage> BattleUIAgent::Hud() { return PageMgr::GetPage(kPage, nullptr, fals
 
 void BattleUIAgent::GameOver() {
   if (const auto hud = Hud()) hud->GameOver();
+  HideWaringTime();
+  HideCountdownTime();
   for (const char* const overlay : {"BattleHits", "BattleMarks"}) {
     if (const auto shown = PageMgr::UIParent()->Parent()->Find(overlay)) shown->SetActive(false);
   }
