@@ -65,6 +65,13 @@ for _, list in ipairs({texts.killInfoMgr, texts.commandInfoMgr}) do
   assert(#shown < 120 and not shown:find("\n") and not shown:find("FF0000"), shown)
 end
 
+-- The autopilot gives its reason again and again, and it can be read all the time.
+await("the reason", function()
+  texts:ShowAutoPilotInfo(LanguageManager.GetValue("Too Far"))
+  return texts.autoPilotItem.Alpha == 1
+end, 1)
+texts:DismissAutoPilotInfo()
+
 -- The frame closes around the target; behind the player nothing is marked.
 local target, behind = enemy(1500), enemy(-900)
 local mark = await("its mark", function() return TargetRectMgr.Inst():GetTargetRect(target.HashCode) end)

@@ -48,7 +48,11 @@ void TextManager::ShowTaskInfo(const std::string& value) {
   ShowOn(taskInfo, {0.25f, 3, 0.25f}, value.substr(0, end), rest.substr(0, rest.find('_')));
 }
 void TextManager::ShowX2damange(const std::string& val) { ShowOn(x2damageItem, {0.1f, 1, 0.25f, 1.5f}, val); }
-void TextManager::ShowAutoPilotInfo(const std::string& val) { ShowOn(autoPilotItem, {0.25f, 10, 0.25f}, val); }
+/// May be called in each frame: what is there already stays.
+void TextManager::ShowAutoPilotInfo(const std::string& val) {
+  const bool isThere = autoPilotItem && autoPilotItem->Stays() && autoPilotItem->Hint == val;
+  if (!isThere) ShowOn(autoPilotItem, {0.25f, 10, 0.25f}, val);
+}
 void TextManager::DismissAutoPilotInfo() { Dismiss(autoPilotItem); }
 void TextManager::ShowReduceDamge(const std::string& val) { ShowOn(reduceDamageItem, {0.25f, 2, 0.25f}, val); }
 void TextManager::ShowBossText(const std::string& val) { ShowOn(bossItem, {0.01f, 6, 0.01f}, val); }
