@@ -127,7 +127,8 @@ void HUDPage::UpdateLives() {
       break;
     case GameMode::REALTIME_ACT_BDB:
     case GameMode::REALTIME_ACT_CFB:
-      ReviveTipVisible = _plane && !_plane->IsAlive();
+      // Between two rounds all planes are gone for a moment.
+      ReviveTipVisible = _plane && !_plane->IsAlive() && !BattleManager::IsMoviePlaying();
       if (ReviveTipVisible) ReviveTime = std::max(static_cast<int>(std::ceil(_plane->ReviveLeftTime())), 0);
       break;
     default:
