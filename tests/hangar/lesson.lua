@@ -30,6 +30,11 @@ end
 continue()
 open("PopPage_SelectControlMode")
 assert(Tarn.TimeEx.IsPaused())
+local engine = BattleContext.FindCurrentPlayerUnit().Keeper.FlyAudioSource
+Frame.Pause(true)
+assert(engine.Mute, "he hears his engine in another program")
+Frame.Pause(false)
+assert(not engine.Mute)
 tap("PopPage_SelectControlMode/Panel/Body/Btn_Confirm")  -- nothing is chosen yet
 hold(Key.Left)  -- the left one
 hold(Key.Enter)

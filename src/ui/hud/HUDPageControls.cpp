@@ -26,6 +26,7 @@
 #include "server/player/ProfileMgr.h"
 #include "ui/UIDataUtils.h"
 #include "ui/hud/HUDPage.h"
+#include "ui/hud/PausingPage.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -169,6 +170,10 @@ void HUDPage::OnTapPause() {
 
 /// Like a phone, stops the game when the player turns to another program: he finds the battle as he has left it.
 void HUDPage::OnPause(bool left) {
+  // The tutorial's dialogs only stop the time. Its other page also turns the sounds off.
+  if (TutorialMgr::IsWork() && !PageMgr::IsPageActice("PopPage_Calibrate")) {
+    left ? PausingPage::TurnOffInGameAudio() : PausingPage::TurnOnInGameAudio();
+  }
   if (!left) {
     if (std::exchange(_waitsForPlayer, false)) Tarn::TimeEx::ResumeTime();
     return;
