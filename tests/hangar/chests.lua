@@ -1,5 +1,8 @@
 -- Lucky chests: a free draw, one at half the price, ten at once; what the page shows is what the server has.
+Identifys.SetUserId(Identifys.DeviceId())
+ProfileMgr.LocalSettings().SoundOn = false  -- since the last time
 login()
+ProfileMgr.LocalSettings().SoundOn = true
 give("keyC:200,gold:20000")
 local user, chests = UserProfile.Inst(), LuckyChestManager.Inst()
 local function state() return table.concat({user.Gold, user.KeyC, user.CoinL, #ProfileMgr.PlaneProfile():OwnerPlanes()}, " ") end
@@ -13,6 +16,8 @@ tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Lucky")
 local page = open("LuckyChestPage")
 assert(chests.IsInLucky and chests.currentChestId == 2 and chests:IsFalling())
 assert(not FindObject("View/Camera"), "the hangar is still drawn")
+local listener = AudioListener.Current()
+assert(listener and listener:Owner():Get(AudioSource):IsPlaying(), "the chest's fall breaks off")
 
 -- Draws, sees the planes and then all that there was.
 local function draw(button)
