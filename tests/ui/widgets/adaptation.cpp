@@ -83,8 +83,7 @@ TEST_CASE("backgrounds cover every screen, and its pixels become units") {
     CHECK(glm::vec2(CanvasScalerController::ActiveWidth(), CanvasScalerController::ActiveHeight()) == given.Units);
     CHECK(back.rect->Size() == given.Covers);
 
-    Frame::Step(0.1);
-    for (int i = 0; i < 11; i++) Frame::Step(0.1);  // it looks once a second
+    Frame::Step(0);  // at once, also in a pause
     const glm::vec2 corner(given.Pixels);
     CHECK(glm::distance(helper.ScreenToUISpace(corner), given.Units / 2.0f) < 0.01f);
     CHECK(glm::distance(helper.ViewToUISpace({0, 1}), given.Units * glm::vec2(-0.5f, 0.5f)) < 0.01f);

@@ -2,13 +2,13 @@
 
 #include "engine/object/Clock.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/layout/Box.h"
 
 void ScreenHelper::Construct() {
   ScreenSize = {Screen::Width(), Screen::Height()};
-  const Box* canvas = Box::Of(*Owner().Root());
-  if (!canvas) return;
-  UISize = canvas->Size();
+  if (!Box::Of(*Owner().Root())) return;
+  UISize = ScreenSize / Canvas::ScaleFactor();  // the canvas itself takes its new size only at the frame's end
   ScreenToUIScale = UISize.y / ScreenSize.y;
   UIToScreenScale = 1 / ScreenToUIScale;
   ScreenCenter = {ScreenSize / 2.0f, 0};

@@ -2,7 +2,7 @@
 #include "core/MonoSingleton.h"
 
 /// Converts between pixels of the screen and units of the interface, which count from the middle. It must stand below
-/// the canvas, whose size it reads once a second.
+/// the canvas.
 class ScreenHelper : public MonoSingleton<ScreenHelper> {
  public:
   /// Units for each pixel, and the reverse.
