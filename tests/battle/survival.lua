@@ -79,6 +79,17 @@ local function isPaid()
 end
 await("the payment", isPaid)
 assert(PageMgr.GetPage("GameOver_Survive").RewardList[4].RewardAmount)
+
+-- The picture beside it keeps its shape in another window.
+local width, height = Screen.Width(), Screen.Height()
+Screen.Resize(800, 1000)
+wait(RealSeconds(0.5))
+local camera = CameraManager.Inst():CurrentCamera()
+local function at(x, y) return camera:WorldToScreen(camera:Owner():PointToWorld(Vector(x, y, 10))) end
+local across, up = (at(1, 0) - at(0, 0)).Length, (at(0, 1) - at(0, 0)).Length
+assert(math.abs(across / up - 1) < 0.01, "the picture is distorted: " .. across / up)
+Screen.Resize(width, height)
+wait(RealSeconds(0.5))
 tap(LanguageManager.GetValue("Back"))
 open("SingleModePage")
 await("the hangar", function() return not Scenes.Find("Level3").Valid end)

@@ -10,6 +10,7 @@
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/tween/Animate.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
@@ -31,6 +32,7 @@ void GameOver_Base::OnCreate() {
 }
 void GameOver_Base::OnBringIn() {
   Animate(this, 0.f, 1.f, 0.5f, [this](float way) { MovePicture(way); }).Ease(Ease::InOutQuad).RealTime();
+  Screen::Resized += WhileOpen(&GameOver_Base::FitPicture);
 }
 void GameOver_Base::OnDismiss() {
   StopAllTasks();
@@ -38,6 +40,9 @@ void GameOver_Base::OnDismiss() {
   MovePicture(0);
 }
 
+void GameOver_Base::FitPicture() {
+  Animate(this, 1.f, 1.f, 0.3f, [this](float way) { MovePicture(way); }).RealTime();  // the page's own size follows later
+}
 void GameOver_Base::MovePicture(float way) {
   const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
   if (!camera || !panel) return;

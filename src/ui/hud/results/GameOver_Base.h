@@ -80,6 +80,8 @@ class GameOver_Base : public AbstractPage {
   void CollectItems();
   /// Moves the battle's picture: 0 is the screen's middle, 1 the middle of what the panel leaves free.
   void MovePicture(float way);
+  /// Gives the picture the shape of a window that has changed.
+  void FitPicture();
 
   std::vector<Ref<GameOverRewardItemAnimation>> AnimItems;
 };
