@@ -574,6 +574,17 @@ TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes n
       std::thread([&] { Load(again); }).join();  // packets don't arrive on the clock's thread, which has paid Bob
       CHECK(Result(again)["players"][std::to_string(Unit(0))]["aa"].To(0) == 1);
     }
+    SUBCASE("and who still loads the battle when the others' time for the result is over") {
+      Wait(45);
+      Guest& again = Sit("Eve");
+      REQUIRE(again.Enter(EnterRoom::Return, "battle") == 1);
+      Wait(20);
+      CHECK(Gold("Eve") == gold);
+      std::thread([&] { Load(again); }).join();
+      CHECK(Result(again)["players"][std::to_string(Unit(0))]["aa"].To(0) == 1);
+      Wait(11);
+      CHECK_FALSE(Server.FindRoom("battle"));
+    }
     SUBCASE("and who doesn't come back") {
       Wait(60);
       CHECK_FALSE(Server.FindRoom("battle"));

@@ -25,7 +25,8 @@ using Key = CloudMsgKey;
 using Realtime::EventCode;
 using enum Presence;
 
-constexpr int kEndless = 99;  // lives. At 0 clients would remove the unit for good
+constexpr int kEndless = 99;             // lives. At 0 clients would remove the unit for good
+constexpr int kLongestLoading = 30'000;  // milliseconds
 
 static int LivesIn(GameMode mode) {
   if (GameModeHelper::IsMultiLife(mode)) return 3;
@@ -111,6 +112,7 @@ void Battle::Enter(Seat& seat, bool) {
   if (pilot.Where >= GaveUp) return Tell(seat, EventCode::GameOver, Json::Write(Report()));
   if (pilot.Where == Away) Announce(EventCode::PlayerJoinBattlefiled, NameOf(pilot));
   pilot.Where = Loading;
+  if (_phase == Phase::Over) _closesAt = std::max(_closesAt, Now() + kLongestLoading);
   if (_phase != Phase::Gathering) Invite(seat);
 }
 void Battle::Leave(Seat& seat, bool) {
@@ -356,7 +358,7 @@ int Battle::EndsAt() const {
 }
 
 void Battle::Step() {
-  constexpr int kLongestGathering = 5000, kLongestLoading = 30'000;
+  constexpr int kLongestGathering = 5000;
   const int64_t passed = Now() - _phaseSince;
   // Nobody waits for players who are away; but somebody has to be there.
   const bool areReady = HasPlayers() && !IsAnybody(Loading) && !IsAnybody(Loaded);

@@ -127,7 +127,8 @@ class Battle : public ServedRoom {
   int64_t _phaseSince;  // by the server's clock
   int _seconds = 0;     // of the battle's clock, that have passed
   int _endedAt = 0;
-  List _kills;  // for the report
+  int64_t _closesAt = 0;  // the room, at the latest, by the server's clock; known when the battle is over
+  List _kills;            // for the report
   Dictionary _toldInfo;
 
   int _nextMaster = 0;

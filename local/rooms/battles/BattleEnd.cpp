@@ -78,13 +78,14 @@ bool Battle::HasMissedLittle(const Pilot& pilot) const {
 constexpr int kLongestResult = 60'000;  // milliseconds, if nobody closes the result
 bool Battle::IsOver() const {
   const bool isEmpty = !HasPlayers() && !IsAnybody(Away);
-  return _phase == Phase::Over && (isEmpty || Now() >= _phaseSince + kLongestResult);
+  return _phase == Phase::Over && (isEmpty || Now() >= _closesAt);
 }
 
 void Battle::Finish() {
   TellNews();
   _endedAt = Clock();
   GoTo(Phase::Over);
+  _closesAt = Now() + kLongestResult;
   for (Pilot& pilot : Pilots) {
     const bool isExcused = pilot.End == Ending::Missed && HasMissedLittle(pilot);
     if (isExcused || Answers(pilot)) pilot.End = Ending::Stayed;
@@ -93,14 +94,14 @@ void Battle::Finish() {
   TellResults();
 }
 /// Players who may still come back are paid then: their client adds what the result shows to what they had at their
-/// login.
+/// login. Who is loading the battle when that time is over still sees his result.
 void Battle::TellResults() {
   for (Pilot& pilot : Pilots) {
     const bool isHere = Answers(pilot);
-    if (isHere || pilot.Where == GaveUp || Now() >= _phaseSince + kLongestResult) Pay(pilot);
-    if (!isHere) continue;
-    if (pilot.IsReal) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
-    pilot.Where = Done;
+    const bool isTooLate = Now() >= (pilot.Where == Loading ? _closesAt : _phaseSince + kLongestResult);
+    if (isHere || pilot.Where == GaveUp || isTooLate) Pay(pilot);
+    if (isHere && pilot.IsReal) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
+    if (isHere || (isTooLate && pilot.Where == Away)) pilot.Where = Done;
   }
   // Players who have seen their result don't get it a second time.
   std::erase_if(Seats,
