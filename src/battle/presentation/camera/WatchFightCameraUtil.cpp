@@ -24,13 +24,13 @@ void WatchFightCameraUtil::OnEnable() { Gestures::OnDrag += WhileEnabled(&WatchF
 void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce) {
   const bool isOther = plane != _plane, isFirst = plane && _isFirst;
   const bool jumps = isFirst || (atOnce && isOther && subPlane && _turned >= kTurn);
-  if (isOther) _turned = jumps ? kTurn : 0;
+  if (isOther && plane) _turned = jumps ? kTurn : 0;
   _flown = jumps ? kFlight : 0;
   if (isFirst) _isFirst = false;
   _plane = plane;
   _subPlane = subPlane;
   _place.reset();
-  _orbit.Dragging = false;  // a finger that was lifted while he flew was not heard
+  if (isOther || !plane) _orbit.Dragging = false;  // a finger that was lifted while he flew was not heard
 }
 void WatchFightCameraUtil::LookBack(glm::vec3 place) {
   Init(nullptr, nullptr);
