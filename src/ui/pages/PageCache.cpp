@@ -43,6 +43,8 @@ void PageCache::Unload() {
   for (const auto& [name, page] : std::exchange(_caches, {})) {
     if (page) DestroyNow(Ref<SceneObject>(&page->Owner()));
   }
+  // Those that were open have closed, and may have looked for others that are gone by now.
+  std::erase_if(_caches, [](const auto& entry) { return !entry.second; });
 }
 
 void PageCache::OnSceneLoaded(const Ref<Scene>&, SceneMode) { CurrentBasePage = nullptr; }
