@@ -5,9 +5,12 @@
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 
-void Arrow::Awake() { _arrowSize = ArrowEntity->SizeDelta; }
-
 static constexpr glm::vec3 kInvisible{0, -200000, 0};
+
+void Arrow::Awake() {
+  _arrowSize = ArrowEntity->SizeDelta;
+  Park();
+}
 
 void Arrow::Park() {
   if (Owner().LocalPosition() != kInvisible) Owner().SetLocalPosition(kInvisible);

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/layout/Box.h"
 
-/// The base of arrows around the middle of the screen, which point to what the player can't see.
+/// The base of arrows around the middle of the screen, which point to what the player can't see. Each is parked far
+/// away until there is something to show.
 class Arrow : public Component {
  public:
   /// Its picture, which slides out from the middle.

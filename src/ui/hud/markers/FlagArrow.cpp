@@ -15,7 +15,6 @@ void FlagArrow::SetUpRadarArrow(const Ref<FlagHierarchyKeeper>& flag) {
   const bool isMate = BattleContext::IsPlayerTeamate(flag->BattleFlag->camp);
   ArrowImage->Sprite = SpriteCache::Get(isMate ? "Radar_Teammate" : "Radar_Enemy");
   WhatIconBg->Sprite = SpriteCache::Get(isMate ? "Radar_Teammate_2" : "Radar_Enemy_2");
-  Park();  // until the player flies
 }
 
 void FlagArrow::LateUpdate() {

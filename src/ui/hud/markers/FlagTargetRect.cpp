@@ -13,7 +13,6 @@ void FlagTargetRect::InitTarget(const Ref<FlagHierarchyKeeper>& keeper) {
   Owner().Name = "FlagTargetRect(" + std::to_string(static_cast<int>(camp)) + ")";
   IconBg->Sprite = SpriteCache::Get(BattleContext::IsPlayerTeamate(camp) ? "Radar_Teammate_2" : "Radar_Enemy_2");
   IconBg->SetNativeSize();
-  Park();
 }
 
 void FlagTargetRect::LateUpdate() {

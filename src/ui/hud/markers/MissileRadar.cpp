@@ -20,11 +20,7 @@ void MissileRadar::Construct() {
   for (int i = 0; i < kAtFirst; i++) _availableMissileArrows.push_back(Create());
 }
 
-Ref<MissileArrow> MissileRadar::Create() {
-  const auto arrow = Instantiate(_template, &Owner());
-  arrow->Park();
-  return arrow;
-}
+Ref<MissileArrow> MissileRadar::Create() { return Instantiate(_template, &Owner()); }
 
 /// In battles with many players, missiles without a target only count if they come nearly straight at the player.
 void MissileRadar::Start() {

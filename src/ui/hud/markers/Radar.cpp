@@ -18,11 +18,7 @@ void Radar::Construct() {
   for (int i = 0; i < kAtFirst; i++) _availableArrows.push_back(Create());
 }
 
-Ref<UnitArrow> Radar::Create() {
-  const auto arrow = Instantiate(_template, &Owner());
-  arrow->Park();
-  return arrow;
-}
+Ref<UnitArrow> Radar::Create() { return Instantiate(_template, &Owner()); }
 
 bool Radar::NeedDisplayArrows() {
   const auto& player = BattleContext::PlayerUnitManager;

@@ -6,6 +6,7 @@
 
 static constexpr glm::vec3 kInvisiablePos{0, -200000, 0};
 
+void ScreenMark::Awake() { Park(); }
 void ScreenMark::SetVisiable(bool visiable) { _visiable = visiable; }
 
 bool ScreenMark::PlaceOver(glm::vec3 world) {

@@ -9,7 +9,6 @@
 void ShipArrow::SetUpRadarArrow(const Ref<Warship>& warship) {
   _warship = warship;
   Target = &warship->Owner();
-  Park();
 }
 void ShipArrow::LateUpdate() {
   const bool isShown = Radar::NeedDisplayArrows() && NavalBattleController::IsCreatedEnemyNPC();

@@ -5,7 +5,6 @@
 void ShipTargetRect::InitTarget(const Ref<Warship>& warship) {
   _warship = warship;
   SetVisiable(false);
-  Park();
 }
 void ShipTargetRect::LateUpdate() {
   if (!_visiable || !_warship || !_warship->IsAlive) return Park();

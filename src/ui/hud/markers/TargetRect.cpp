@@ -26,7 +26,10 @@
 
 using Tarn::UnitType;
 
-void TargetRect::Awake() { _networkDisplayParams = NetworkDisplayParams::GetParams(); }
+void TargetRect::Awake() {
+  ScreenMark::Awake();
+  _networkDisplayParams = NetworkDisplayParams::GetParams();
+}
 
 // ---------------------------------------------------------------- who it is
 
