@@ -10,7 +10,6 @@
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
 #include "engine/tween/Animate.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
@@ -31,25 +30,23 @@ void GameOver_Base::OnCreate() {
   Btn2Label = LanguageManager::GetValue("PlayAgain");
 }
 void GameOver_Base::OnBringIn() {
-  Animate(this, 0.f, 1.f, 0.5f, [this](float way) { MovePicture(way); }).Ease(Ease::InOutQuad).RealTime();
-  Screen::Resized += WhileOpen(&GameOver_Base::FitPicture);
+  Animate(this, 0.f, 1.f, 0.5f, [this](float way) { _pictureWay = way; }).Ease(Ease::InOutQuad).RealTime();
 }
 void GameOver_Base::OnDismiss() {
   StopAllTasks();
   KillTweens(this);
-  MovePicture(0);
+  _pictureWay = 0;
+  MovePicture();
 }
 
-void GameOver_Base::FitPicture() {
-  Animate(this, 1.f, 1.f, 0.3f, [this](float way) { MovePicture(way); }).RealTime();  // the page's own size follows later
-}
-void GameOver_Base::MovePicture(float way) {
+void GameOver_Base::LateUpdate() { MovePicture(); }
+void GameOver_Base::MovePicture() const {
   const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
   if (!camera || !panel) return;
   camera->ResetProjection();
-  if (way == 0) return;
+  if (_pictureWay == 0) return;
   glm::mat4 shift(1);
-  shift[3].x = -way * panel->Size().x / Get<Box>()->Size().x;
+  shift[3].x = -_pictureWay * panel->Size().x / Get<Box>()->Size().x;
   camera->SetProjection(shift * camera->Projection());
 }
 

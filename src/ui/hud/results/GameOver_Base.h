@@ -49,6 +49,7 @@ class GameOver_Base : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
+  void LateUpdate() override;
 
   // ---- the buttons. They do nothing until all pages that follow a battle have been shown
   virtual void OnTapBtn1();
@@ -78,11 +79,10 @@ class GameOver_Base : public AbstractPage {
   void ShowReward(int index, const std::string& icon, const std::string& name, const std::string& amount, int extra,
                   float scale);
   void CollectItems();
-  /// Moves the battle's picture: 0 is the screen's middle, 1 the middle of what the panel leaves free.
-  void MovePicture(float way);
-  /// Gives the picture the shape of a window that has changed.
-  void FitPicture();
+  /// Puts the battle's picture where it belongs. Called each frame, since the window may change its shape.
+  void MovePicture() const;
 
+  float _pictureWay = 0;  // from the screen's middle to the middle of what the panel leaves free: 0 to 1
   std::vector<Ref<GameOverRewardItemAnimation>> AnimItems;
 };
 
