@@ -30,7 +30,7 @@ void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitMan
   _plane = plane;
   _subPlane = subPlane;
   _place.reset();
-  if (isOther || !plane) _orbit.Dragging = false;  // a finger that was lifted while he flew was not heard
+  _orbit.Dragging = false;  // the new view comes first. And a finger that was lifted while he flew was not heard
 }
 void WatchFightCameraUtil::LookBack(glm::vec3 place) {
   Init(nullptr, nullptr);
