@@ -94,7 +94,7 @@ void Battle::Finish() {
   TellResults();
 }
 /// Players who may still come back are paid then: their client adds what the result shows to what they had at their
-/// login. Who is loading the battle when that time is over still sees his result.
+/// login. Whoever still loads the battle as the minute for that ends sees his result, too.
 void Battle::TellResults() {
   for (Pilot& pilot : Pilots) {
     const bool isHere = Answers(pilot);

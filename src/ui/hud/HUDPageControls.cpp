@@ -170,7 +170,7 @@ void HUDPage::OnTapPause() {
 
 /// Like a phone, stops the game when the player turns to another program: he finds the battle as he has left it.
 void HUDPage::OnPause(bool left) {
-  // The tutorial's dialogs only stop the time. Its other page also turns the sounds off.
+  // The dialogs of the first flight stop the time, but not the sounds. The page that calibrates the tilt does both.
   if (TutorialMgr::IsWork() && !PageMgr::IsPageActice("PopPage_Calibrate")) {
     left ? PausingPage::TurnOffInGameAudio() : PausingPage::TurnOnInGameAudio();
   }
