@@ -82,7 +82,7 @@ struct {
   Weak<SceneObject> interface;  // goes with its scene
   bool hadControl = false;
   Weak<SceneObject> control;  // none when that means something else by now
-  float age = 1e9;            // seconds since then, or since a page has changed, as far as frames have seen them
+  float age = 1e9;            // seconds since it began or clicked, or since a page has changed, as frames count
 } lastTap;
 
 Ref<SceneObject> ControlAt(const Ref<SceneObject>& object) {
@@ -177,6 +177,7 @@ void Finger::Lift(const Touch& touch) {
   if (event.Moving) {
     Tell(dragged, &DragHandler::OnEndDrag, event);
   } else if (IsClick(touch)) {
+    if (!event.OfKeys) lastTap.age = 0;  // another control may take its place only now, however long it was held
     Tell(clicked, &ClickHandler::Click, event);
   }
 }
