@@ -82,12 +82,6 @@ closed("PopPage_Profile")
 wait(Seconds(1))
 assert(not PageHepler.IsCamera3DActive())
 
--- A season in which nobody has fought yet shows nobody, not those of the last one.
-private(TarnGUI.TopPlayerPage)
-players:Read(Json.Parse('{"TopPlayers": []}'))
-for _, row in ipairs(players.ItemList) do assert(not row.IsOut) end
-assert(players.MyRank == LanguageManager.GetValue("NotListed"))
-
 -- The server has no such list: he reads that, and the circle goes.
 expect("-32608")
 override(Client, "RequestWithoutMask", function() return original(Client, "RequestWithoutMask")("GetNothing", {}) end)

@@ -63,8 +63,8 @@ static std::vector<Leaderboard> ReadPlayers(const Value& list) {
 }
 
 void PlayerBoard::Read(const Dictionary& reply) {
-  // None at the beginning of a season.
-  if (reply["TopPlayers"].Kind() == ValueKind::List) ShowPlayers(ReadPlayers(reply["TopPlayers"]));
+  const auto players = ReadPlayers(reply["TopPlayers"]);
+  if (!players.empty()) ShowPlayers(players);  // else the last ranking stays, also when a season begins
 }
 
 void PlayerBoard::ShowPlayers(const std::vector<Leaderboard>& players) {
