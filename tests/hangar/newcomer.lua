@@ -69,8 +69,7 @@ await("a refusal", function() return refused end)
 follow("Sb05", "Sb06", "Sb07", "Sb08")
 assert(ProfileMgr.WeaponProfile():GetAmount(13) == 120 and user().Gold == gold - 300)
 
--- He is free, and looks at what he could buy. A hand stays at the button for battles until he uses it.
-Han.Inst():FocusPlane(102, 0)
+-- He is free. A hand stays at the button for battles until he uses it.
 follow("T1_01")
 await("the hand", function() return guide().UiCtrl:HasFreeFinger("FF001") end)
 local function way(a, b) return (find(a):Position() - find(b):Position()).Length end

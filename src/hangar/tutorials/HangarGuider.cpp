@@ -212,7 +212,6 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
       EnterStateDelay(Sc08_DialogCongratulate, 1);
       return true;
     case T1_02:
-      ShowOwnPlane();
       UiCtrl->FreeWarnTapFight();
       return true;
     case T2_04:
