@@ -46,7 +46,7 @@ bool Groups::Member::IsReady() const { return Record.Get<bool>(Key::Opinion); }
 
 GameMode Groups::Group::Mode() const { return static_cast<GameMode>(Properties.Get<int>(Key::GameMode)); }
 size_t Groups::Group::Size() const { return Properties.Get<uint8_t>(Key::MaxPlayerCount); }
-bool Groups::Group::IsListed() const { return Properties.Get<bool>(Key::GroupIsVisible); }
+bool Groups::Group::IsListed() const { return Properties.Get<bool>(Key::GroupIsVisible) && MatchesSince == 0; }
 bool Groups::Group::MeetsAIOnly() const {
   const auto isNew = [](const Member& member) {
     return !member.IsReal() || member.Record.Get<int>(CloudMsgKey::Level) <= RealtimeHelper::AIOnlyLevel;
@@ -95,8 +95,7 @@ void Groups::Show(const Group& group, uint8_t code, Dictionary content) {
   content.Set(Key::ActorProperties, members);
   content.Set(Key::GroupProperties, group.Properties);
   Tell(group, code, content);
-  // Nobody can join a group that looks for others already.
-  if (group.IsListed() && group.MatchesSince == 0) TellList(group.Id, Entry(group));
+  if (group.IsListed()) TellList(group.Id, Entry(group));
 }
 void Groups::Refuse(Peer to, uint8_t code, uint8_t result) const {
   _server.Tell(to, code, Dictionary{{Key::ResultCode, result}});
@@ -117,7 +116,7 @@ void Groups::Subscribe(Peer peer, bool listens) {
   KeepListFilled();
   Dictionary list;
   for (const auto& group : _groups) {
-    if (group->IsListed() && group->MatchesSince == 0) list.Add(group->Id, Entry(*group));
+    if (group->IsListed()) list.Add(group->Id, Entry(*group));
   }
   _server.Tell(peer, Code::GroupList, Dictionary{{RoomClient::kContentKey, list}});
 }
@@ -306,9 +305,9 @@ void Groups::StartMatch(Group& group, const Member& member) {
   }
   CheckReady(group);
   if (!group.IsReady()) return Refuse(member.Connection, Code::StartMatch, Result::NotAllReady);
+  if (group.IsListed()) TellList(group.Id, {{Key::Removed, true}});
   group.MatchesSince = _server.Now();
   Tell(group, Code::StartMatch, {{Key::ResultCode, uint8_t{0}}});
-  if (group.IsListed()) TellList(group.Id, {{Key::Removed, true}});
 }
 void Groups::CancelMatch(Group& group) {
   if (std::exchange(group.MatchesSince, 0) == 0) return;
@@ -568,7 +567,7 @@ void Groups::Expect(int player, const std::string& group, int seat) {
 void Groups::PlayGuests() {
   const int64_t now = _server.Now();
   for (const auto& group : _groups) {
-    const bool hasRoom = group->Members.size() < group->Size() && group->MatchesSince == 0 && group->HasReal();
+    const bool hasRoom = group->Members.size() < group->Size() && group->HasReal();
     if (!group->IsListed() || !hasRoom || now < group->NextGuest) continue;
     group->NextGuest = now + kAdvertised;
     if (const int stranger = FreeStranger()) _guests.push_back({stranger, group->Id, -1, now});

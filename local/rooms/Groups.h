@@ -47,6 +47,7 @@ class Groups {
 
     GameMode Mode() const;
     size_t Size() const;
+    /// Whether others read of it in the list. Nobody can join a group that looks for others already.
     bool IsListed() const;
     /// Newcomers meet pilots of the services alone.
     bool MeetsAIOnly() const;
