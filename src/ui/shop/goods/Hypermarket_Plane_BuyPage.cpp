@@ -38,7 +38,6 @@ void Hypermarket_Plane_BuyPage::OnBringIn() {
     const ResCost full = plane ? plane->Price : ResCost();
     costId = Param.Get("costId", full.CostType);
     Price = Param.GetInt("price", full.CostValue);
-    isEarly = ProfileMgr::Get<PlaneProfile>()->GetPlaneState(planeId) == PlaneState::BuyEarly;
   }
   if (planeId < 1) return HideOnceOpen();
   UpdateView();
@@ -89,16 +88,22 @@ void Hypermarket_Plane_BuyPage::ShowAttributes() {
 
 // ---------------------------------------------------------------- buying
 
-ResCost Hypermarket_Plane_BuyPage::OfferPrice() const {
-  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
-  const bool isOnOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == PushPlaneProfile::OnOffer;
-  return {plane->Price.CostType, isOnOffer ? plane->PshPri : plane->Price.CostValue};
+ResCost Hypermarket_Plane_BuyPage::PriceNow() const {
+  const auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>();
+  const auto plane = planes->GetPlaneEtcInfo(planeId);
+  if (planes->IsPushPlane(planeId)) {
+    const auto status = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId);
+    return {plane->Price.CostType, status == PushPlaneProfile::OnOffer ? plane->PshPri : plane->Price.CostValue};
+  }
+  const bool isEarly = ProfileMgr::Get<PlaneProfile>()->GetPlaneState(planeId) == PlaneState::BuyEarly;
+  return isEarly ? ResCost("diamond", plane->AdvPri) : plane->Price;
 }
 
 void Hypermarket_Plane_BuyPage::BuyPlane() {
   if (!IsOpen()) return;
-  const PlaneState state = ProfileMgr::Get<PlaneProfile>()->GetPlaneState(planeId);
-  if (state == PlaneState::Owner) return TipsMar::Create("AlreadyOwnedPlane", TipsType::Warning);
+  if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId)) {
+    return TipsMar::Create("AlreadyOwnedPlane", TipsType::Warning);
+  }
   Action<> buy = [id = planeId] { ProfileMgr::Get<PlaneProfile>()->PurchaseNormalPlane(id); };
   if (CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsPushPlane(planeId)) {
     const auto offers = ProfileMgr::Get<PushPlaneProfile>();
@@ -106,14 +111,11 @@ void Hypermarket_Plane_BuyPage::BuyPlane() {
     const auto status = offers->GetPlanePushStatus(planeId);
     if (status != PushPlaneProfile::OnOffer && status != PushPlaneProfile::OfferedBefore)
       return Log::Info("该飞机已在本轮推送购买，或不在推送列表");
-    // The offer may have ended meanwhile. Then the player first has to see the new price.
-    const ResCost price = OfferPrice();
-    if (price.CostValue != Price || price.CostType != costId) return ShowPrice(price);
     buy = [id = planeId] { ProfileMgr::Get<PushPlaneProfile>()->PurchasePushPlane(id); };
-  } else if (state == PlaneState::Unlocked && std::exchange(isEarly, false)) {
-    // He has reached its level meanwhile, so it costs gold now. He first has to see that price.
-    return ShowPrice(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId)->Price);
   }
+  // The player first has to see a price that has changed.
+  const ResCost price = PriceNow();
+  if (price.CostValue != Price || price.CostType != costId) return ShowPrice(price);
   const auto giveUp = [self = Ref(this)] { self->HideOnceOpen(); };
   PurchaseWorkflow::Inst()->StartPurchase(costId, Price, GA::ConsumePoint::购买飞机兑换不足金币, buy, giveUp);
 }

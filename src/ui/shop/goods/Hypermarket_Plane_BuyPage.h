@@ -30,11 +30,10 @@ class Hypermarket_Plane_BuyPage : public AbstractPage {
  private:
   void ShowAttributes();
   void ShowPrice(const ResCost& price);
-  /// The present price of a plane that is sold by offers.
-  ResCost OfferPrice() const;
+  /// What the plane costs at this moment: its offer may end while the page is open, or the player reach its level.
+  ResCost PriceNow() const;
 
   int planeId = 0;
-  bool isEarly = false;  // the price is for a plane that isn't unlocked yet
   std::string costId;
   std::string fromBasePage;
 };
