@@ -89,9 +89,7 @@ void SelectPlanePage::OnBringIn() {
     if (mission) planeCategory = mission->planeCategory;
   }
   planes = ReadPlanes();
-  SelectNum = mMode == GameMode::LEVEL_RACE_X2 ? 1
-              : ChoosesWingmen()               ? canChoosePlaneCnt
-                                               : static_cast<int>(planes.size());
+  SelectNum = mMode == GameMode::LEVEL_RACE_X2 ? 1 : static_cast<int>(planes.size());
   canChoose = SelectPlaneManager::canChooseCategory(mMode);
   Messenger::AddListener("UserProfileUpdated", WhileOpen(&SelectPlanePage::RefreshContent));
   SetPlaneCard();
@@ -132,7 +130,7 @@ std::vector<int> SelectPlanePage::ReadPlanes() const {
       read.push_back(ProfileMgr::Get<LevelRacePlaneProfile>()->GetChoosePlane(raceType, slot));
     }
   } else if (ChoosesWingmen()) {
-    for (int slot = 0; slot < kMostPlaces; slot++) {
+    for (int slot = 0; slot < canChoosePlaneCnt; slot++) {
       read.push_back(ProfileMgr::Get<NavalBattlePlaneProfile>()->GetWingmanChoosedPlane(slot));
     }
   } else {

@@ -91,7 +91,8 @@ class SelectPlanePage : public PlaneListPage {
   static constexpr int kMostPlaces = 3;
 
   GameMode mMode{};
-  std::vector<int> planes;  // the line-up: 0 is an empty place. It may have more places than this battle
+  /// The line-up: 0 is an empty place. The double-score race flies the first plane of the other race's three.
+  std::vector<int> planes;
   int missionID = 0;
   PlaneCategory planeCategory{};  // the only class that is offered; `None` offers all
   LevelRaceType raceType{};
