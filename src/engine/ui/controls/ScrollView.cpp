@@ -54,6 +54,7 @@ void ScrollView::SetPosition(int axis, float position) {
   way[axis] = View().Min[axis] - position * hidden - Inside().Min[axis];
   _gripped += way;  // a finger that drags it goes on from there
   _last += way;
+  _speed[axis] = _wheel[axis] = 0;
   MoveContent(way);
 }
 

@@ -26,7 +26,8 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
 
   /// 0 is left or bottom, 1 right or top. An axis that hides nothing reads as its start: 0 across, 1 upright.
   glm::vec2 Position() const;
-  /// Along an axis that hides nothing it does nothing, and neither does a value that is no finite number.
+  /// The content stays there, also when a flick moved it. Along an axis that hides nothing it does nothing, and neither
+  /// does a value that is no finite number.
   void SetPosition(glm::vec2 position);
   /// The axis is 0 across, 1 upright.
   void SetPosition(int axis, float position);
