@@ -172,6 +172,10 @@ static Routine RunScript(std::vector<std::string> words, std::string library, st
     const auto take = scripts->Run("return function(start) startClient = start end").at(0);
     FromValue<Func<void(Value)>>(take)(ToValue(start));
     if (!library.empty()) scripts->Run(ReadFile(library), library);
+    // require("looks") runs looks.lua, which lies beside the library.
+    scripts->AddLoader([=](const std::string& name) {
+      return ReadFile(std::filesystem::path(library).replace_filename(name + ".lua"));
+    });
     co_await FromValue<Routine>(scripts->Load(ReadFile(file), file));
   } catch (const std::exception& error) {
     Log::Exception(error);
@@ -249,10 +253,11 @@ int main(int count, char** words) {
       if (!problems.empty()) return 1;
     }
     std::vector<std::string> fixed = GameFramework::Installation::Places();
-    for (const std::string& own : {options.Lua, options.Library, options.Settings, options.Content})
-      fixed.push_back(own);
-    LimitReach({.Open = {Folders::Shipped, Folders::Writable, Folders::Cache, options.Lua, options.Library,
-                         options.Shot, options.Settings, options.Content},
+    const std::string libraries =
+        options.Library.empty() ? "" : std::filesystem::absolute(options.Library).parent_path();
+    for (const std::string& own : {options.Lua, libraries, options.Settings, options.Content}) fixed.push_back(own);
+    LimitReach({.Open = {Folders::Shipped, Folders::Writable, Folders::Cache, options.Lua, libraries, options.Shot,
+                         options.Settings, options.Content},
                 .Fixed = std::move(fixed),
                 .Secret = Folders::Writable + "/secrets"});
 
