@@ -23,6 +23,7 @@ constexpr const char* kLastFilter = "lastFilterIndex";
 
 void PlaneCardContext::Setup(int plane) {
   planeId = plane;
+  Selected = plane == Han::ShownPlane();  // or the mark of the last list would stay until this one is complete
   const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(plane);
   PlaneName = LocalizeUtils::GetPlaneCode(plane);
   CatIcon = UIDataUtils::GetPlaneCategoryIcon(info->Category, true);
