@@ -137,7 +137,9 @@ void HUDPage::OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture) {
 void HUDPage::ClickDFM() {
   if (!ForbiddenUse) Controls()->Dfm();
 }
-void HUDPage::OnSwitchCamera() { Controls()->SwitchCamera(); }
+void HUDPage::OnSwitchCamera() {
+  if (LivePlane()) Controls()->SwitchCamera();
+}
 void HUDPage::ClickRecord() {
   Log::Info("ClickRecord");
   Recorder::Inst()->IsRecording() ? Recorder::Inst()->Stop() : Recorder::Inst()->Start();
