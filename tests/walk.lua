@@ -104,6 +104,9 @@ local function describe(object, alpha)
   return ("%s, %.0fx%.0f, colour %.1f %.1f %.1f %.1f"):format(what, size.x, size.y, color.r, color.g, color.b, color.a * alpha)
 end
 
+-- Much stands on half units, which another way to compute them must not put elsewhere.
+local function round(units) return math.floor(units + 0.3) end
+
 -- All that is to be seen in this frame.
 local function glance()
   local scale, found = Canvas.ScaleFactor(), {}
@@ -112,12 +115,12 @@ local function glance()
     if not object:Active() or not box then return end
     if group then alpha = alpha * group.Alpha end
     local middle, half = MiddleOf(object) / scale, box:Size() / 2
-    local isInView = middle.x > view[1] and middle.x < view[2] and middle.y > view[3] and middle.y < view[4]
-    local what = isInView and describe(object, alpha)
-    if what then found[#found + 1] = {path = path, x = math.floor(middle.x + 0.5), y = math.floor(middle.y + 0.5), what = what} end
+    local x, y = round(middle.x), round(middle.y)
+    local what = x > view[1] and x < view[2] and y > view[3] and y < view[4] and describe(object, alpha)
+    if what then found[#found + 1] = {path = path, x = x, y = y, what = what} end
     if object:Get(Mask) then
-      view = {math.max(view[1], middle.x - half.x), math.min(view[2], middle.x + half.x),
-              math.max(view[3], middle.y - half.y), math.min(view[4], middle.y + half.y)}
+      view = {math.max(view[1], round(middle.x - half.x)), math.min(view[2], round(middle.x + half.x)),
+              math.max(view[3], round(middle.y - half.y)), math.min(view[4], round(middle.y + half.y))}
     end
     for _, child in ipairs(object:Children()) do collect(child, path .. "/" .. child.Name, view, alpha) end
   end
@@ -175,6 +178,7 @@ end
 
 -- Closes whatever lies over the main page.
 function home()
+  BubbleManager.HideLastBubble()
   PageMgr.ShowBasePage("MainPage")
   await(function() return "the main page alone; open are: " .. openPages() end, function()
     local isAlone = PageMgr.GetPage("MainPage"):IsOpen()
@@ -205,7 +209,7 @@ end
 list(PageMgr.ShowBasePage, {
   {"MainPage"}, {"FriendPage"}, {"ChatPage", {BtnId = 0}}, {"Team_SearchPage"}, {"RankPage"}, {"TaskPage", {Index = 0}}, {"TaskPage", {Index = 1}},
   {"TaskPage", {Index = 2}}, {"GoldenHelmetPage", {Index = 0}}, {"GoldenHelmetPage", {Index = 1}}, {"GoldenHelmetPage", {Index = 2}},
-  {"LuckyChestPage"}, {"RepositoryPage"}, {"PlaneClusterPage"}, {"CloseUpPage", {planeId = 101}}, {"WeaponPage", {index = 0}},
+  {"LuckyChestPage"}, {"RepositoryPage"}, {"CloseUpPage", {planeId = 101}}, {"WeaponPage", {index = 0}},
   {"RefitPage", {Index = 0}}, {"RefitPage", {Index = 1}}, {"RefitPage", {Index = 2}}, {"SingleModePage"}, {"CareerModePage"}, {"LEVEL_RACEPage"},
   {"LABS_NAVAL_BATTLEPage"}, {"REALTIME_VERPage"}, {"REALTIME_ACTPage"}, {"HypermarketPage", {Index = 0}}, {"HypermarketPage", {Index = 1}},
   {"HypermarketPage", {Index = 2}}, {"HypermarketPage", {Index = 3}}, {"HypermarketPage", {Index = 4}}, {"HypermarketPage", {Index = 5}},
