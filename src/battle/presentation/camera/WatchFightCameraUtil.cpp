@@ -115,5 +115,8 @@ void WatchFightCameraUtil::LateUpdate() {
     Approach();
     Owner().SetRotation(View());
   }
-  Owner().SetPosition(FocusPos() + OrbitControl::BeforeObstacles(FocusPos(), View() * glm::vec3(0, 0, -_distance)));
+  const glm::vec3 way = OrbitControl::BeforeObstacles(FocusPos(), View() * glm::vec3(0, 0, -_distance));
+  // On its flight it goes on from there. Else it would leap back and forth as mountains come between.
+  if (!HasArrived() && !_orbit.Dragging) _distance = glm::length(way);
+  Owner().SetPosition(FocusPos() + way);
 }
