@@ -171,9 +171,11 @@ end
 
 -- Closes all pages, and forgets them: each is made anew from its template when it opens again, the main page at once.
 function renewPages()
+  wait(RealSeconds(0.1))  -- a hangar that has just come still looks for its first page
   PageCache.Inst():Unload()
   PageMgr.ShowBasePage("MainPage")
-  return open("MainPage")
+  open("MainPage")
+  wait(RealSeconds(0.1))  -- its list of planes fills over some frames
 end
 
 -- Closes whatever lies over the main page.
