@@ -301,6 +301,7 @@ local function ask(method, ...)
   Client.Request({Method = method, Values = {...}}, function(_, result) reply = result end)
   await("an answer to " .. method, function() return reply end)
   assert(reply:Success(), method .. " is refused")
+  return reply
 end
 
 -- The player gets a reward: "gold:500,FJ_201:1".
@@ -308,6 +309,16 @@ function give(reward) ask("Walk.Give", reward) end
 
 -- What the server knows of the player from now on, by the names of its replies: set("Exp", 1000).
 function set(key, value) ask("Walk.Set", key, value) end
+
+-- The server remembers all that the player has, of which his client hears nothing. `undo` gives that back, so what he has done since has
+-- never happened, and tells whether it was anything. What else the client knows of it stays until the next login.
+function remember()
+  local isDone
+  AsyncJsonRPC.Request(ServerConfig.Url(), GameFramework.GameConfig.Region(), {Method = "Walk.Remember", Values = {}},
+    function() isDone = true end)
+  await("the server to remember", function() return isDone end)
+end
+function undo() return ask("Walk.Undo"):Entries().HasChanged end
 
 -- One of the players whom the services play writes to the world; `who` is his place among them.
 function say(who, text) ask("Walk.Say", who, text) end

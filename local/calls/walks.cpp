@@ -1,3 +1,5 @@
+#include "engine/asset/Json.h"
+#include "engine/object/Random.h"
 #include "engine/text/DateTime.h"
 #include "local/Crowd.h"
 #include "local/GameServer.h"
@@ -33,7 +35,24 @@ static Dictionary Say(World& world, Player&, const List& arguments) {
   return {};
 }
 
-static const Calls walksCalls{{"Walk.Give", InWalk<Give>},
-                              {"Walk.Set", InWalk<Set>},
-                              {"Walk.SetClock", InWalk<SetClock>},
-                              {"Walk.Say", InWalk<Say>}};
+constexpr const char* kRemembered = ".remembered";
+/// Remembers all that the player has.
+static Dictionary Remember(World&, Player& player, const List&) {
+  player.Keys.Remove(kRemembered);
+  player.Keys.Set(kRemembered, Dictionary(player.Keys));
+  Random::Seed(1);  // whatever is drawn by lot comes out the same again
+  return {};
+}
+/// Gives that back: what he has done since has never happened. Tells whether that was anything.
+static Dictionary Undo(World& world, Player& player, const List&) {
+  const Dictionary before = player.Keys[kRemembered].Entries();
+  player.Keys.Remove(kRemembered);
+  const bool hasChanged = Json::Write(player.Keys) != Json::Write(before);
+  player.Keys = before;
+  Remember(world, player, {});
+  return {{"HasChanged", hasChanged}};
+}
+
+static const Calls walksCalls{{"Walk.Give", InWalk<Give>},         {"Walk.Set", InWalk<Set>},
+                              {"Walk.Remember", InWalk<Remember>}, {"Walk.Undo", InWalk<Undo>},
+                              {"Walk.SetClock", InWalk<SetClock>}, {"Walk.Say", InWalk<Say>}};
