@@ -76,7 +76,12 @@ end
 
 -- Leads from the start to the main page, perhaps in another language: login("German"). From the hangar it logs in anew.
 function login(language)
-  if Tarn.GameEnv.Exist() then Tarn.Utils.LoadToLevel1() else Scenes.Load("Level0") end
+  if Tarn.GameEnv.Exist() then
+    Tarn.Utils.LoadToLevel1()
+    wait(NextFrame)  -- the page may be open already, and goes now
+  else
+    Scenes.Load("Level0")
+  end
   open("SelectServerPage")
   if language then LanguageManager.Inst():SetLanguage(LanguageName[language]) end
   tap("SelectServerPage/Place/Btn_Start")
@@ -356,6 +361,30 @@ function partner(name, script)
     local code = await("the end of " .. name, ended, 1800)
     assert(code == 7, name .. " has failed: see the log in players/" .. name)
   end
+end
+
+-- All that this client knows of the player, by the ways there: what the server has told, what he has set on this device, and which red dots
+-- that lights.
+function known()
+  private(ProfileMgr)
+  private(FriendSysProfile)
+  local marks, people = {}, {}
+  for _, of in ipairs({"Single", "Rank", "Group", "Act", "Newbie", "OANewbie", "FriendApply", "TeamGift", "JoinTeamApply", "MainTask", "DailyTask",
+                       "Achieve", "GrowUp", "MainHelmet", "HelmetReward", "HelmetTask"}) do
+    marks[of] = UIMark.MarkManager["MarkVisible_" .. of]()
+  end
+  for activity in pairs(TarnGUI.ActivityType) do  -- which also begins the records of a new day
+    if type(activity) == "string" then marks[activity] = UIMark.MarkManager.HasRewardToReceive(activity) end
+  end
+  for _, list in ipairs({"friendList", "blackList", "myApplyList", "othersApplyList"}) do
+    for _, player in ipairs(ProfileMgr.FriendSysProfile()[list]) do people[list .. player.id] = player.UserAlias end
+  end
+
+  StoredSettings.Save()
+  local stored = Json.Parse(Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/settings.json"))
+  stored.Checksum = nil
+  return Contents({Account = UserProfile.Inst(), Profiles = ProfileMgr._made, Career = CareerRecordMgr.Inst(), People = people, Marks = marks,
+                   Settings = ProfileMgr.LocalSettings(), Choices = ProfileMgr.LocalUserProfile(), Stored = stored})
 end
 
 -- ---------------------------------------------------------------- battles

@@ -9,11 +9,11 @@
 #include "server/player/UserProfile.h"
 
 int ProfileMgr::Logins = 0;
-[[clang::no_destroy]] std::map<const Type*, Ref<Object>> ProfileMgr::_made;
+[[clang::no_destroy]] std::map<std::string, Ref<Object>> ProfileMgr::_made;
 std::vector<RefBase*> ProfileMgr::_asked;
 
 const Ref<Object>& ProfileMgr::Get(const Type& type) {
-  Ref<Object>& profile = _made[&type];
+  Ref<Object>& profile = _made[std::string(type.Name)];
   if (!profile.Held()) profile = MakeObject(type);
   return profile;
 }

@@ -164,6 +164,6 @@ class ProfileMgr {
  private:
   template <class T>
   [[clang::no_destroy]] static inline constinit Ref<T> _profile;
-  static std::map<const Type*, Ref<Object>> _made;
+  static std::map<std::string, Ref<Object>> _made;  // by the names of their classes
   static std::vector<RefBase*> _asked;  // each `_profile` that is set
 };
