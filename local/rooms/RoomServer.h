@@ -38,6 +38,8 @@ class RoomServer {
   std::function<void(Peer)> Close;
   /// Whether a client's connection is good just now. None: all are.
   std::function<bool(Peer)> Answers;
+  /// Whether a client has answered since then. None: all have.
+  std::function<bool(Peer, std::chrono::steady_clock::time_point)> HasAnsweredSince;
 
   // ---- what happens
   /// A player has connected.

@@ -112,13 +112,14 @@ void Battle::Enter(Seat& seat, bool) {
   if (pilot.Where >= GaveUp) return Tell(seat, EventCode::GameOver, Json::Write(Report()));
   if (pilot.Where == Away) Announce(EventCode::PlayerJoinBattlefiled, NameOf(pilot));
   pilot.Where = Loading;
+  pilot.ToldAt.reset();
   if (_phase == Phase::Over) _closesAt = std::max(_closesAt, Now() + kLongestLoading);
   if (_phase != Phase::Gathering) Invite(seat);
 }
-void Battle::Leave(Seat& seat, bool) {
+void Battle::Leave(Seat& seat, bool keepsPlace) {
   Pilot& pilot = PilotOf(seat);
   if (pilot.Where >= GaveUp) return;
-  pilot.Where = Away;
+  pilot.Where = pilot.ToldAt && !keepsPlace ? Done : Away;
   if (_phase == Phase::Over) return;
   pilot.LeftAt = Clock();
   pilot.End = pilot.Unit->Lives <= 0 ? Ending::Out : Ending::Missed;

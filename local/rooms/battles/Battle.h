@@ -113,6 +113,7 @@ class Battle : public ServedRoom {
 
   // ---- the end
   bool Answers(const Pilot& pilot) const;
+  bool KnowsResult(const Pilot& pilot) const;
   int TimeAway(const Pilot& pilot) const;
   bool MayCome(const Pilot& pilot) const;
   bool HasMissedLittle(const Pilot& pilot) const;

@@ -61,6 +61,11 @@ void Battle::TakeFromMissing(const std::function<bool(const Pilot&)>& counts) {
 bool Battle::Answers(const Pilot& pilot) const {
   return pilot.TakesPart() && (!pilot.IsReal || !Server.Answers || Server.Answers(Seats.at(pilot.ActorNr).Peer));
 }
+/// Whether the pilot has seen how the battle has ended. Whose line or game ends just then comes back for it.
+bool Battle::KnowsResult(const Pilot& pilot) const {
+  if (!pilot.IsReal || !Server.HasAnsweredSince) return true;
+  return Server.HasAnsweredSince(Seats.at(pilot.ActorNr).Peer, *pilot.ToldAt + std::chrono::seconds(1));
+}
 int Battle::TimeAway(const Pilot& pilot) const { return pilot.Where > Away ? 0 : Clock() - pilot.LeftAt.value_or(0); }
 /// The pilot is in the battle, or may still come back.
 bool Battle::MayCome(const Pilot& pilot) const {
@@ -100,8 +105,11 @@ void Battle::TellResults() {
     const bool isHere = Answers(pilot);
     const bool isTooLate = Now() >= (pilot.Where == Loading ? _closesAt : _phaseSince + kLongestResult);
     if (isHere || pilot.Where == GaveUp || isTooLate) Pay(pilot);
-    if (isHere && pilot.IsReal) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
-    if (isHere || (isTooLate && pilot.Where == Away)) pilot.Where = Done;
+    if (isHere && pilot.IsReal && !pilot.ToldAt) {
+      pilot.ToldAt = std::chrono::steady_clock::now();
+      Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
+    }
+    if ((isHere && KnowsResult(pilot)) || (isTooLate && pilot.Where == Away)) pilot.Where = Done;
   }
   // Players who have seen their result don't get it a second time.
   std::erase_if(Seats,

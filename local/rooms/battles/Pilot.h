@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <random>
 #include <vector>
 
@@ -43,6 +44,8 @@ struct Pilot {
   Ending End = Ending::Missed;  // known when he has left, or all is over
   std::optional<int> LeftAt;    // by the battle's clock, unless he came back
   bool IsPaid = false;          // a player who is away at the end is paid when he is back, or after a minute
+  /// When he was told how the battle has ended; none as long as he wasn't, or has come back since.
+  std::optional<std::chrono::steady_clock::time_point> ToldAt;
   bool TakesPart() const { return Where == Presence::Loaded || Where == Presence::Here; }
 
   int64_t MayCommandAt = 0;            // by the server's clock
