@@ -123,9 +123,10 @@ static void SetUp(const Options& options) {
 static std::unique_ptr<Pace> pace;
 
 /// Starts another client beside this one, with the same options but as another player, who follows this script. It ends
-/// with this one at the latest. The result gives its exit code as soon as there is one, and none until then.
-static Func<Value()> StartClient(const std::vector<std::string>& own, const std::string& player,
-                                 const std::string& script) {
+/// with this one at the latest. The result gives its exit code as soon as there is one, and none until then; called
+/// with true, it kills the client first.
+static Func<Value(bool)> StartClient(const std::vector<std::string>& own, const std::string& player,
+                                     const std::string& script) {
   const std::string files = Folders::Writable + "/players/" + player;
   ReplaceFile(files + "/walk.lua", script);
   std::vector<std::string> words = own;
@@ -157,7 +158,10 @@ static Func<Value()> StartClient(const std::vector<std::string>& own, const std:
   }
   // A client that no longer keeps in step is closing. In a fast run, minutes would pass here meanwhile: so this one
   // stands still until the other has ended.
-  return [client, end]() mutable { return end(pace && !pace->Has(client) ? 0 : WNOHANG); };
+  return [client, end](bool kills) mutable {
+    if (kills && end(WNOHANG).IsNone()) kill(client, SIGKILL);
+    return end(kills || (pace && !pace->Has(client)) ? 0 : WNOHANG);
+  };
 }
 
 /// A script that reaches every class, and may wait. It opens what it wants to see: Scenes.Load("Level0") is the game.

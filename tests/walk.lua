@@ -352,15 +352,15 @@ function logInElsewhere()
   return await("the login", function() return tickets end)
 end
 
--- Another client plays in the same world, and follows a script of its own. The result waits for its end:
+-- Another client plays in the same world, and follows a script of its own. The first result waits for its end, the second one kills it:
 --   local eve = partner("Eve", "login() ... done()")  ...  eve()
 function partner(name, script)
   -- On a busy machine the others may still load while the clock of one runs on.
   local ended = startClient(name, "patience = 400 " .. script)
   return function()
-    local code = await("the end of " .. name, ended, 1800)
+    local code = await("the end of " .. name, function() return ended(false) end, 1800)
     assert(code == 7, name .. " has failed: see the log in players/" .. name)
-  end
+  end, function() ended(true) end
 end
 
 -- All that this client knows of the player, by the ways there: what the server has told, what he has set on this device, and which red dots

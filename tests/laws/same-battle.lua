@@ -1,0 +1,289 @@
+-- Two players fly one battle together, in an event's mode drawn by lot. They fight, fall, drop out and come back at any moment, and both see
+-- the same all the time. In the end they read the same result, and each gets what he reads.
+-- Other luck, in the folder of a build: ../tests/walk laws/same-battle.lua --seed 2
+-- Options: --frames 30 --seed 7
+
+-- What may differ, by how much, and why. Where planes are is not compared, only that they move: what others fly is shown later, the worse the
+-- line the more so.
+local allowed = {
+  ["the seconds left"] = 1,  -- each client's clock goes by whole ones
+}
+
+-- A day on which each is open, and for how many seconds they play: a round of base defence takes long.
+local modes = {
+  {"REALTIME_ACT_BDB", "2026-05-03", 150}, {"REALTIME_ACT_CFB", "2026-05-03", 60}, {"REALTIME_ACT_MELEE", "2026-05-04", 60},
+  {"REALTIME_ACT_SC", "2026-05-05", 60}, {"REALTIME_ACT_TSC", "2026-05-03", 60},
+}
+local mode, day, seconds = table.unpack(modes[Random.Range(1, #modes + 1)])
+
+-- ---------------------------------------------------------------- a player
+
+-- He knows `mode`, `day` and `seconds`, and how often his client has begun (`run`): now and then it is killed.
+local player = [[
+  private(RoomClient)
+  local room, rooms, user, Files = GameRoomMgr.Inst(), RealtimeClient.Rooms(), UserProfile.Inst(), Tarn.TextFileHelper
+  local field, me
+  local function isThere()
+    local isLoaded = room:IsInBattle() and room.FinishLoadBattlefield and BattlefieldMgr.Inst().Player
+    return isLoaded and rooms.Current and rooms.Current.Master and not BattleManager.IsGameOver()
+  end
+
+  -- ---- what he sees, by its name
+  local places = {}
+  local function look()
+    local field, sees = BattlefieldMgr.Inst(), {}
+    sees["the seconds left"] = field:LeftTime() / 1000
+    sees["who flies all pilots of the game"] = rooms.Current.Master.ActorNr
+    for _, score in ipairs({"RedScore", "BlueScore", "RedScoreThisRound", "BlueScoreThisRound"}) do
+      pcall(function() sees[score] = field.GameController[score] end)  -- not all modes count it
+    end
+    for side, camp in pairs({Red = Camp.Red, Blue = Camp.Blue}) do
+      local flag = BattleFlagMgr.GetBattleFlag(camp)
+      if flag then
+        local carrier = field:GetPlayerAgent(flag.hashCode)
+        sees["who has the flag of " .. side] = carrier and carrier:NickName() or "nobody"
+        if flag.flagStatus ~= BattleFlagStatus.Moving then sees["where the flag of " .. side .. " is"] = flag.position.x end
+      end
+    end
+    for _, unit in ipairs(field.AllUnits) do
+      local isPlayer = unit.ActorProperties ~= nil
+      local name = isPlayer and unit:NickName() or ("%s %s"):format(Tarn.UnitType[unit.UnitType], unit.HashCode)
+      local function see(what, value) sees[name .. ": " .. what] = value end
+      see("side", unit.Camp)
+      see("hit points", unit.HP)
+      see("lives", unit.LifeCount)
+      see("deaths", unit.DieCount)
+      see("kills", unit:KillCount())
+      see("assists", unit.AssistCount)
+      see("damage", unit.TotalDamage)
+      if isPlayer then
+        see("score", unit.Score)
+        see("rank", unit.Rank)
+      end
+      for _, place in ipairs(unit.UnitType == Tarn.UnitType.Building and FacilityRefMgr.Inst().items or {}) do
+        if place.id == unit.UnitData[CloudMsgKey.UnitFlag] then
+          see("stands", place.obj:Position().y > unit.Coord.Position.y - 1 and "yes" or "no")
+        end
+      end
+      local shown = BattleContext.GetUnit(unit.HashCode)
+      local isShown = shown and shown:Root():Active() and shown:IsAlive()
+      see("shown", isShown and "yes" or "no")
+      if isShown then
+        local place, last = shown:Root():Position(), places[unit.HashCode]
+        places[unit.HashCode] = place
+        see("moves", (not last or (place - last).Length > 1) and "yes" or "no")
+        see("shown hit points", shown.Action.HP)
+        see("model", shown:Model() and shown:Model().Name or "none")
+        see("carries a flag", shown.CaptureFlag and "yes" or "no")
+      end
+    end
+    return sees
+  end
+
+  -- ---- what he does
+  local function any(list) return list[Random.Range(1, #list + 1)] end
+  local function canSteer() return isThere() and me.Bridge and me:IsAlive() and not EnterAnimMgr.IsAnimPlaying() end
+  local function jump(place, way) me.Bridge:SetPositionAndRotation(place, LookRotation(way)) end
+  local function fly(seconds, steer)
+    local last = Clock.Real() + seconds
+    while canSteer() and Clock.Real() < last do
+      if steer then steer() end
+      wait(NextFrame)
+    end
+  end
+  local deeds = {
+    {"hunts", function()
+      local planes, buildings = {}, {}
+      for _, unit in ipairs(field.OtherUnits) do
+        local list = unit.UnitType == Tarn.UnitType.Building and buildings or planes
+        if unit:IsAlive() and unit.Bridge and (unit.Camp ~= me.Camp or me.Camp == Camp.Null) then list[#list + 1] = unit end
+      end
+      local foe = buildings[1] or any(planes)
+      fly(buildings[1] and 20 or 6, function()
+        if not foe or not foe:IsAlive() then return end
+        local way = foe.UnitType == Tarn.UnitType.Plane and foe.Bridge:Forward() * 400 or Vector(300, -250, 0)
+        jump(foe.Bridge:Position() - way, way)
+        Messenger.Broadcast("CannonPress", true)
+        if Random.Range(0, 30) == 0 then Messenger.Broadcast("MissileFire2") end
+      end)
+      Messenger.Broadcast("CannonPress", false)
+    end},
+    {"goes for a flag", function()
+      local flag, home = BattleFlagMgr.GetEnemyBattleFlag(me.Camp), BattleFlagMgr.GetBattleFlagBase(me.Camp)
+      if not flag then return end
+      local hasIt = BattleFlagMgr.IsUnitCapturingFlag(BattleContext.FindCurrentPlayerUnit())
+      jump((hasIt and home or flag).position - Vector(400, 0, 0), Vector(1, 0, 0))
+      fly(4)
+    end},
+    {"dives into the ground", function()
+      jump(Vector(500, 1500, 500), Vector(1, -3, 0))
+      fly(8)
+    end},
+    {"fires a missile", function() hold(any({Key.F, Key.G})) end},
+    {"turns", function() hold(any({Key.A, Key.D, Key.Q, Key.E, Key.R}), 1) end},
+    {"loses his line", function() rooms:Lose("The line is cut.") end},
+  }
+
+  -- ---- he tells it twice a second
+  local deed, told = "begins", 0
+  local function tell(word)
+    told = told + 1
+    word.deed, word.owns = deed, {gold = user.Gold, experience = user.Exp}
+    Files.SaveTextToFile(("%s/told-%d-%d"):format(Folders.Writable, run, told), Json.Write(word))
+  end
+  Task.Run(function()
+    while deed ~= "is done" do
+      tell({sees = isThere() and look() or nil})
+      wait(RealSeconds(0.5))
+    end
+  end)
+
+  -- ---- his way
+  Scenes.Load("Level0")
+  open("SelectServerPage")
+  tap("SelectServerPage/Place/Btn_Start")
+  local function isInHangar()
+    return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid and PageMgr.IsPageActice("MainPage")
+  end
+  if run == 1 then
+    await("the hangar", isInHangar)
+    setClock(day)
+    SelectPlaneManager.SetPlaneList(mode, {104, 101, 102})
+    deed = "is ready"
+    await("the other player", function() return Files.IsFileExist(Folders.Writable .. "/go") end)
+    RealtimeHelper.GroupAutoMatch(mode, 0, nil, seconds, true)
+  end
+  await("the battle", function() return isThere() or BattleManager.IsGameOver() or run > 1 and isInHangar() end)
+  if run > 1 and isInHangar() then  -- his client had heard the result, and was killed before he could read it
+    deed = "is done"
+    tell({})
+    tell({})
+    return done()
+  end
+  field, me = BattlefieldMgr.Inst(), BattlefieldMgr.Inst().Player
+  while not BattleManager.IsGameOver() do
+    if canSteer() then
+      local act
+      deed, act = table.unpack(any(deeds))
+      act()
+    end
+    wait(RealSeconds(Random.Range(0.0, 2.0)))
+  end
+
+  await("the result", function()
+    return FindText(LanguageManager.GetValue("Back")) and not FightFinishPageController.Inst().IsWaitingPageFinish
+  end)
+  local status, reward = BattleStatusMgr.BattleStatus, BattleStatusMgr.BattleResult
+  local result = {["Red's score"] = status.score_red, ["Blue's score"] = status.score_blue}
+  for _, pilot in ipairs(field.AllPlayers) do result[pilot:NickName() .. "'s rank"] = pilot.Rank end
+  skip(0)  -- the server tells what he has now
+  deed = "is done"
+  tell({result = result, reward = {gold = reward.gold, experience = reward.exp}})
+  tell({})
+  done()
+]]
+
+-- ---------------------------------------------------------------- what both have seen
+
+local Files, history = Tarn.TextFileHelper, {}
+local ann, bob = {name = "Ann", run = 0}, {name = "Bob", run = 0}
+local both = {ann, bob}
+
+local function before() return ("%s\nBefore: %s"):format(mode, table.concat(history, ", ")) end
+local function fail(what) error(("%s, in %s"):format(what, before()), 0) end
+local function note(one, deed)
+  one.deed, one.since = deed, Clock.Real()
+  history[#history + 1] = ("%.0f s: %s %s"):format(Clock.Real(), one.name, deed)
+end
+
+-- News take a moment: only what both have not seen alike for three seconds is a fault.
+local lately = 7  -- looks
+local function seen(one, what)
+  local values, least, most = {}, math.huge, -math.huge
+  for _, look in ipairs(one.looks) do
+    local value = look[what] or "nothing"
+    values[value] = true
+    if type(value) == "number" then least, most = math.min(least, value), math.max(most, value) end
+  end
+  return values, least, most
+end
+local function differs(what)
+  local values, least, most = seen(ann, what)
+  local others, otherLeast, otherMost = seen(bob, what)
+  for value in pairs(values) do if others[value] then return false end end
+  local slack = allowed[what] or 0
+  return least > otherMost + slack or otherLeast > most + slack
+end
+local function compare()
+  if #ann.looks < lately or #bob.looks < lately then return end
+  local hers, his, all, faults = ann.looks[lately], bob.looks[lately], {}, {}
+  for _, look in ipairs({hers, his}) do
+    for what in pairs(look) do all[what] = true end
+  end
+  for what in pairs(all) do
+    if differs(what) then
+      faults[#faults + 1] = ("%s (Ann sees %s, Bob sees %s)"):format(what, hers[what] or "nothing", his[what] or "nothing")
+    end
+  end
+  table.sort(faults)
+  if #faults > 0 then fail(table.concat(faults, ", ")) end
+end
+
+-- ---------------------------------------------------------------- the battle
+
+local function folder(one) return Folders.Writable .. "/players/" .. one.name end
+local function begin(one)
+  one.run, one.heard, one.looks = one.run + 1, 0, {}
+  local given = "local mode, day, seconds, run = GameMode.%s, '%s 10:00:00', %d, %d Random.Seed(%d) "
+  one.ended, one.kill = partner(one.name, given:format(mode, day, seconds, one.run, Random.Range(0, 1000000)) .. player)
+end
+-- Takes what a player has told since the last time. His latest file may not be complete yet.
+local function hear(one)
+  local function file(number) return ("%s/told-%d-%d"):format(folder(one), one.run, number) end
+  while Files.IsFileExist(file(one.heard + 2)) do
+    one.heard = one.heard + 1
+    one.word = Json.Parse(Files.ReadTextFromFile(file(one.heard)))
+    if one.word.deed ~= one.deed then note(one, one.word.deed) end
+    if one.word.sees then table.insert(one.looks, one.word.sees) else one.looks = {} end
+    if #one.looks > lately then table.remove(one.looks, 1) end
+    compare()
+  end
+end
+local function are(deed)
+  for _, one in ipairs(both) do hear(one) end
+  return ann.deed == deed and bob.deed == deed
+end
+
+for _, one in ipairs(both) do begin(one) end
+await("both players", function() return are("is ready") end, 400)
+for _, one in ipairs(both) do
+  one.owned = one.word.owns
+  Files.SaveTextToFile(folder(one) .. "/go", "")
+end
+
+local nextDeath = Clock.Real() + Random.Range(20.0, 60.0)
+await(function() return "the end of " .. before() end, function()
+  local one = both[Random.Range(1, 3)]
+  if Clock.Real() > nextDeath and #one.looks == lately then
+    nextDeath = Clock.Real() + Random.Range(20.0, 60.0)
+    note(one, "is killed")
+    one.kill()
+    begin(one)
+  end
+  return are("is done")
+end, 1000)
+
+ann.ended()
+bob.ended()
+if math.abs(ann.since - bob.since) > 20 then fail("the battle is over for one, and goes on for the other") end
+for _, one in ipairs(both) do
+  for what, reads in pairs(one.word.reward or {}) do
+    local gets = one.word.owns[what] - one.owned[what]
+    if reads ~= gets then fail(("%s reads that he gets %s %s, and gets %s"):format(one.name, reads, what, gets)) end
+  end
+end
+for what, value in pairs(ann.word.result or {}) do
+  local other = (bob.word.result or ann.word.result)[what]
+  if value ~= other then fail(("%s in the result (Ann reads %s, Bob reads %s)"):format(what, value, other)) end
+end
+done()
