@@ -10,4 +10,6 @@ struct Faults {
   static std::vector<std::string> KeysShown();
   /// Texts that are larger than their place, or lie over other texts, icons or controls. Each is a sentence.
   static std::vector<std::string> MisplacedTexts();
+  /// What has jumped or flickered since the last call; the first one begins to look.
+  static std::vector<std::string> Jumps();
 };
