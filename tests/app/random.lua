@@ -1,5 +1,6 @@
 -- Somebody taps, drags, types and presses keys without any plan, in hangar and battles. Nothing breaks, there is always a way on, and
 -- in the end his money is what the server says. Other luck, in the folder of a build: ../tests/walk app/random.lua --seed 2
+require("wander")
 login()
 playAtRandom(600)
 returnToHangar()  -- what a battle has just paid shows there

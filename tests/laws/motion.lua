@@ -1,8 +1,8 @@
 -- Nothing jumps and nothing flickers, in battles and in the hangar: camera, planes, marks and texts move steadily from frame to frame.
 -- Cuts, fades and new lives are allowed. Other luck, in the folder of a build: ../tests/walk laws/motion.lua --seed 2
 -- Options: --frames uneven
+require("wander")
 login()
-local function any(list) return list[Random.Range(1, #list + 1)] end
 
 -- ---------------------------------------------------------------- the law
 
@@ -117,10 +117,6 @@ local battles = {career, career, sea, sea, event, event, event, duel}
 
 local function isInBattle() return Scenes.Find("Level4").Valid end
 local function isLoading() return Scenes.Find("Level3").Valid end
-local function leave()
-  Tarn.Utils.LoadToHangar()
-  await("the hangar", function() return Scenes.Find("Level2").Loaded and not isLoading() and not isInBattle() end)
-end
 
 -- ---------------------------------------------------------------- what he does
 
@@ -154,7 +150,7 @@ local alone = {fall, {"the end of a wave", function()
 end}}
 local online = {fall, {"a lost line", function() RealtimeClient.Rooms():Disconnect() end}, {"his return", function()
   local mode = BattleContext.GameMode
-  leave()
+  returnToHangar()
   join(mode)
 end}}
 local function actInBattle()
@@ -193,7 +189,7 @@ while Clock.Real() < last do
   if isLoading() then
     wait(NextFrame)
   elseif isInBattle() and isLate then
-    leave()
+    returnToHangar()
     nextChange = Clock.Real() + 10
   elseif isInBattle() and not BattleManager.IsGameOver() then
     actInBattle()

@@ -1,6 +1,8 @@
 -- A new login changes nothing that a player has. He plays without any plan, and then logs in anew: with another start of the client, which
 -- has only the files that this one leaves, and here. Both have to know the same of him as before. Other luck, in the folder of a build:
 -- ../tests/walk laws/new-login.lua --seed 2
+require("wander")
+require("compare")
 
 -- What may differ, and why.
 local mayDiffer = {
@@ -22,15 +24,12 @@ local mayDiffer = {
   ["Stored.*_StoreDiamondOffer"] = "once there is no offer, the next one is new again",
   ["_jsonContent"] = "what was read from it is compared",
 }
-local function isAllowed(way)
-  for part in pairs(mayDiffer) do if way:find(part) then return true end end
-end
 
 -- Fails for what has changed between two looks at what is known.
 local function compare(before, now, where, tapped)
   local lines = {}
   local function look(way)
-    if before[way] == now[way] or isAllowed(way) then return end
+    if before[way] == now[way] or matches(way, mayDiffer) then return end
     lines[#lines + 1] = ("%s was %s, and is %s"):format(way, before[way] or "nothing", now[way] or "nothing")
   end
   for way in pairs(before) do look(way) end
@@ -49,6 +48,7 @@ local function startAgain()
   local function read(file) return Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/" .. file) end
   Common.PersistentDataUtils.SaveData(folder .. "/settings.json", read("settings.json"))
   partner("start" .. starts, [[
+    require("compare")
     login()
     wait(RealSeconds(3))
     Common.PersistentDataUtils.SaveData("known.json", Json.Write(known()))
@@ -75,7 +75,7 @@ local function comeHome()
     end
     returnToHangar()
     wait(RealSeconds(8))  -- another battle may begin, which he has asked for
-  until Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid
+  until isInHangar()
   home()
 end
 

@@ -1,6 +1,8 @@
 -- A page that stays open while time passes shows what it would show if it were opened anew, and a tap does what the button says.
 -- Other pages and moments, in the folder of a build: ../tests/walk laws/open-page.lua --seed 2
 -- Options: --seconds 9000
+require("wander")
+require("compare")
 math.randomseed(Random.Range(0, 1000000))  -- the game draws its own numbers between those of this walk
 login()
 expect("error: -50")  -- the server may refuse what he taps
@@ -56,9 +58,6 @@ local never = {
   ["/Survive$"] = "and this",
   ["/CareerRow_"] = "and each of these",
 }
-local function isIn(patterns, path)
-  for pattern in pairs(patterns) do if path:find(pattern) then return true end end
-end
 
 -- ---------------------------------------------------------------- what comes meanwhile
 
@@ -94,23 +93,13 @@ for _, method in ipairs({"CheckIfMarkClicked", "CheckIfMarkVipClicked", "CheckIf
   override(UIMark.MarkManager, method, function() return true end)
 end
 
-local function pathOf(object)
-  local path, parent = object.Name, object:Parent()
-  while parent and parent ~= PageMgr.UIParent() do path, parent = parent.Name .. "/" .. path, parent:Parent() end
-  return path
-end
--- One of the things in reach that are wanted, by its path. A list of a hundred rows counts as one.
+-- One of the things in reach that are wanted, by its path.
 local function pick(isWanted)
-  local kinds, names = {}, {}
-  for _, object in ipairs(InReach()) do
+  local kinds = kindsInReach(function(object)
     local path = pathOf(object)
-    local kind = path:gsub("%d+", "")
-    if not isIn(never, path) and isWanted(path) then
-      if not kinds[kind] then names[#names + 1], kinds[kind] = kind, {} end
-      table.insert(kinds[kind], path)
-    end
-  end
-  return #names > 0 and any(kinds[any(names)])
+    return not matches(path, never) and isWanted(path) and path
+  end)
+  return #kinds > 0 and pathOf(any(any(kinds)))
 end
 local function isAny() return true end
 
@@ -120,9 +109,9 @@ local function textsOf(object)
   for _, child in ipairs(object:Children()) do if child:Active() then texts = texts .. textsOf(child) end end
   return texts
 end
-local function openPages(object)
+local function pagesBelow(object)
   local names = object:Get(AbstractPage) and object.Name .. " " or ""
-  for _, child in ipairs(object:Children()) do if child:Active() then names = names .. openPages(child) end end
+  for _, child in ipairs(object:Children()) do if child:Active() then names = names .. pagesBelow(child) end end
   return names
 end
 
@@ -135,12 +124,12 @@ local function touch(path)
   TipsMar.Inst():AnimatedObject().label.Content = ""
   wait(Tap(object))
   wait(RealSeconds(0.5))
-  return says, around .. openPages(PageMgr.UIParent())
+  return says, around .. pagesBelow(PageMgr.UIParent())
 end
 local function see()
   local seen = look()
   seen["the tip"] = TipsMar.Inst():AnimatedObject().label.Content
-  seen["the list of pages"] = openPages(PageMgr.UIParent())
+  seen["the list of pages"] = pagesBelow(PageMgr.UIParent())
   return seen
 end
 
@@ -219,7 +208,7 @@ local function judge(plan, lines, button)
   for _, line in ipairs(lines) do
     local path = line:match("^(.-) shows ")
     -- A new level comes with the report of a battle, which is hardly ever late. Then a page shows it when he taps.
-    if not isIn(free, path) and (not plan.exp or path:find("^the ")) then wrong[#wrong + 1] = line end
+    if not matches(path, free) and (not plan.exp or path:find("^the ")) then wrong[#wrong + 1] = line end
   end
   tried = tried + 1
   if #wrong == 0 then return end

@@ -3,6 +3,9 @@
 -- Other ways, in the folder of a build: ../tests/walk laws/same-page.lua --seed 2
 -- Options: --frames 20 --seconds 6000
 
+require("wander")
+require("compare")
+
 -- ---------------------------------------------------------------- what differs on purpose
 
 -- These may look different afterwards. He doesn't touch them on his way, since what they lead to would differ, too.
@@ -42,31 +45,13 @@ local showing = {"/Btn_Info$", "/Btn_Rules$", "/Btn_View", "/Btn_Rewards$", "/Bt
 
 -- ---------------------------------------------------------------- what he sees and touches
 
-local function any(list) return list[Random.Range(1, #list + 1)] end
--- The patterns are a list, or have their reasons beside them.
-local function matches(path, patterns)
-  for key, value in pairs(patterns) do
-    if path:find(type(key) == "string" and key or value) then return true end
-  end
-end
-local function pathOf(object)
-  local path, parent = object.Name, object:Parent()
-  while parent ~= PageMgr.UIParent() do path, parent = parent.Name .. "/" .. path, parent:Parent() end
-  return path
-end
-
--- One of the things in reach. A list of a hundred rows counts as one.
+-- One of the things in reach, by its path.
 local function pick(isWanted)
-  local kinds, names = {}, {}
-  for _, object in ipairs(InReach()) do
+  local kinds = kindsInReach(function(object)
     local path = pathOf(object)
-    local kind = path:gsub("%d+", "")
-    if not matches(path, leftAlone) and isWanted(path, object) then
-      if not kinds[kind] then names[#names + 1], kinds[kind] = kind, {} end
-      table.insert(kinds[kind], path)
-    end
-  end
-  return #names > 0 and any(kinds[any(names)])
+    return not matches(path, leftAlone) and isWanted(path, object) and path
+  end)
+  return #kinds > 0 and pathOf(any(any(kinds)))
 end
 local function isChoice(path, object)
   return matches(path, showing) or not (matches(path, doing) or object:Get(Toggle) or object:Get(InputField))
@@ -76,18 +61,6 @@ local function lists(object, found)
   if object:Active() and object:Get(ScrollView) then found[#found + 1] = object end
   for _, child in ipairs(object:Active() and object:Children() or {}) do lists(child, found) end
   return found
-end
-
-local function isInHangar()
-  return Scenes.Find("Level2").Loaded and not (Scenes.Find("Level1").Valid or Scenes.Find("Level3").Valid or Scenes.Find("Level4").Valid)
-end
--- Some taps lead into a battle, or to the airfield.
-local function comeBack()
-  if isInHangar() then return end
-  await("the end of loading", function() return not Scenes.Find("Level3").Valid end)
-  Tarn.Utils.LoadToHangar()
-  await("the way back", function() return Scenes.Find("Level3").Loaded end)
-  await("the hangar", isInHangar)
 end
 
 -- Waits until it stands still. Gives false if it is out of reach, or has led out of the hangar.
@@ -167,7 +140,7 @@ local function playAbout()
     local what = Random.Range(0, 500)
     if what == 0 then fight() elseif what < 250 then tapAnything() elseif what < 350 then visit(any(hangarPages))
     elseif what < 400 then scroll() elseif what < 450 then goBack() else resize() end
-    comeBack()
+    returnToHangar()
   end
 end
 
@@ -272,7 +245,7 @@ wait(RealSeconds(2))
 
 for _ = 1, 200 do
   way = {}
-  comeBack()
+  returnToHangar()
   renewPages()
   local page = any(hangarPages)
   local seen, expected = compare(page)
