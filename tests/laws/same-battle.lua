@@ -20,6 +20,7 @@ local mode, day, seconds = table.unpack(modes[Random.Range(1, #modes + 1)])
 
 -- He knows `mode`, `day` and `seconds`, and how often his client has begun (`run`): now and then it is killed.
 local player = [[
+  require("wander")
   private(RoomClient)
   local room, rooms, user, Files = GameRoomMgr.Inst(), RealtimeClient.Rooms(), UserProfile.Inst(), Tarn.TextFileHelper
   local field, me
@@ -81,7 +82,6 @@ local player = [[
   end
 
   -- ---- what he does
-  local function any(list) return list[Random.Range(1, #list + 1)] end
   local function canSteer() return isThere() and me.Bridge and me:IsAlive() and not EnterAnimMgr.IsAnimPlaying() end
   local function jump(place, way) me.Bridge:SetPositionAndRotation(place, LookRotation(way)) end
   local function fly(seconds, steer)
@@ -142,19 +142,17 @@ local player = [[
   Scenes.Load("Level0")
   open("SelectServerPage")
   tap("SelectServerPage/Place/Btn_Start")
-  local function isInHangar()
-    return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid and PageMgr.IsPageActice("MainPage")
-  end
+  local function isHome() return isInHangar() and PageMgr.IsPageActice("MainPage") end
   if run == 1 then
-    await("the hangar", isInHangar)
+    await("the hangar", isHome)
     setClock(day)
     SelectPlaneManager.SetPlaneList(mode, {104, 101, 102})
     deed = "is ready"
     await("the other player", function() return Files.IsFileExist(Folders.Writable .. "/go") end)
     RealtimeHelper.GroupAutoMatch(mode, 0, nil, seconds, true)
   end
-  await("the battle", function() return isThere() or BattleManager.IsGameOver() or run > 1 and isInHangar() end)
-  if run > 1 and isInHangar() then  -- his client had heard the result, and was killed before he could read it
+  await("the battle", function() return isThere() or BattleManager.IsGameOver() or run > 1 and isHome() end)
+  if run > 1 and isHome() then  -- his client had heard the result, and was killed before he could read it
     deed = "is done"
     tell({})
     tell({})
