@@ -60,10 +60,11 @@ void DFMStateMachine::LateUpdate() {
   if (const auto target = PlayerPlaneAction->LockedTarget()) Watch(target);
 }
 void DFMStateMachine::Watch(const Ref<SceneObject>& target) {
-  if (_target.Get() != target) _targetSpeed = {};
+  if (_target.Get() != target) _place = _ahead = _up = {};
   _target = target;
-  _targetPlace = target->Position();
-  _targetSpeed.Follow(_targetPlace);
+  _place.Follow(target->Position());
+  _ahead.Follow(target->Forward());
+  _up.Follow(target->Up());
 }
 
 /// Turns the plane towards a place ahead of the target: the farther away that is, the farther ahead.
@@ -75,14 +76,15 @@ void DFMStateMachine::Follow() {
   const auto target = PlayerPlaneAction->LockedTarget();
   if (!target || Clock::Frame() <= 0) return;
   if (_target.Get() != target) Watch(target);
-  // The target may move in this frame, too, but later. Or the picture would shake where frames differ in length.
-  const glm::vec3 speed = _targetSpeed.PerSecond(), place = _targetPlace + speed * Clock::Frame();
-  const bool isStill = DynamicPredict && glm::length(speed) < kStill;
+  // The target may fly and turn in this frame, too, but later. Or the picture would shake where frames differ in
+  // length.
+  const glm::vec3 place = _place.Next();
+  const bool isStill = DynamicPredict && glm::length(_place.PerSecond()) < kStill;
   const float share = std::min(glm::distance(place, Owner().Position()) / kFar, kMostAhead);
-  const glm::vec3 aim = place + target->Forward() * (isStill ? 0 : share * PredictTargetSpeed);
+  const glm::vec3 aim = place + _ahead.Next() * (isStill ? 0 : share * PredictTargetSpeed);
 
   const float before = Owner().Euler().y;
-  const glm::quat wanted = LookRotation(aim - Owner().Position(), target->Up());
+  const glm::quat wanted = LookRotation(aim - Owner().Position(), _up.Next());
   const float most = PlayerPlaneAction->PlaneProperty->DFMFollowAngle * Clock::Frame();
   Owner().SetRotation(RotateTowards(Owner().Rotation(), wanted, most));
   followOffset = DeltaAngle(before, Owner().Euler().y) / Clock::Frame() / 60;

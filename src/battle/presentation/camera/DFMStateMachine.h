@@ -38,6 +38,5 @@ class DFMStateMachine : public Component {
   double beginTime = 0;
   float dfmFollowLeftTime = 0;
   Weak<SceneObject> _target;
-  glm::vec3 _targetPlace{0};  // when all units had moved
-  TargetSpeed _targetSpeed;
+  TargetSpeed _place, _ahead, _up;  // of the target
 };

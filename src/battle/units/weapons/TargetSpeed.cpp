@@ -12,3 +12,4 @@ void TargetSpeed::Follow(glm::vec3 place) {
   _place = place;
 }
 glm::vec3 TargetSpeed::PerSecond() const { return _seconds > 0 ? _way / _seconds : glm::vec3(0); }
+glm::vec3 TargetSpeed::Next() const { return _place.value_or(glm::vec3(0)) + PerSecond() * Clock::Frame(); }

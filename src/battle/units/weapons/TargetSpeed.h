@@ -10,6 +10,8 @@ class TargetSpeed {
   /// others not.
   void Follow(glm::vec3 place);
   glm::vec3 PerSecond() const;
+  /// Where the target will be at the end of this frame.
+  glm::vec3 Next() const;
 
  private:
   std::optional<glm::vec3> _place;
