@@ -83,13 +83,13 @@ void JudgeView(const Camera& camera) {
   viewers.back() = eye.Name;
 
   // In one frame. Turns are in radians, but `kSwing` is a part of the picture's height.
-  constexpr float kFlight = 50, kSwing = 0.05f, kRoll = 0.15f;
+  constexpr float kFlight = 50, kSwing = 0.03f, kRoll = 0.15f;
   const float height = 2 * std::tan(glm::radians(camera.FieldOfView / 2));
   const bool isShaken = glm::length(glm::vec3(camera.View() * glm::vec4(eye.Position(), 1))) > 0.001f;  // by a hit
   isOtherView =
       isShaken || viewPlace.LastStep() > kFlight || viewAhead.LastStep() > kSwing * height || viewUp.LastStep() > kRoll;
 
-  constexpr float kSpeed = 1, kJerk = 0.03f, kShiver = 0.003f;
+  constexpr float kSpeed = 1, kJerk = 0.03f, kShiver = 0.004f;
   constexpr float kCut = 0.35f, kCutFar = 30;  // so large a jump means to be seen
   constexpr double kGlimpse = 0.2;             // but not two of them
   const float turn = std::max(viewAhead.Jump(kSpeed), viewUp.Jump(kSpeed));
@@ -211,7 +211,7 @@ void Judge(const Look& look) {
   thing.Until = now;
   thing.MayGo |= look.MayGo;
 
-  constexpr float kSpeed = 0.6f, kJump = 0.03f, kShiver = 0.005f;
+  constexpr float kSpeed = 0.6f, kJump = 0.03f, kShiver = 0.01f;
   if (isOtherView) thing.Way = {};
   thing.Way.Add({look.Place, 0});
   if (thing.Way.Jump(kSpeed) > kJump) tell("jumps from " + Name(thing.Way.From()) + " to " + Name(thing.Way.To()));

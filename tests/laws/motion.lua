@@ -155,7 +155,7 @@ local online = {fall, {"a lost line", function() RealtimeClient.Rooms():Disconne
 end}}
 local function actInBattle()
   local isOnline = BattleContext.GameMode >= GameMode.REALTIME_VER_1V1
-  local act = any(Random.Range(0, 8) > 0 and usual or isOnline and online or alone)
+  local act = any(Random.Range(0, 5) > 0 and usual or isOnline and online or alone)
   begin(act[1] .. " in " .. GameMode[BattleContext.GameMode])
   act[2]()
 end
