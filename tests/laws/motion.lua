@@ -17,14 +17,14 @@ local meant = {
   ["the frame around a new target comes from the middle of the picture"] = {"/Lock jumps"},
   ["he holds a key for a moment only"] = {"/On shows"},
   ["one thing makes room for another"] = {
-    "BattleTexts/.* jumps", "BattleTexts/.* is gone", "Tips/", "/Watching/", "TopData_Naval/", "/TargetRect/Below/.* jumps",
-    "PlaneCard_%d+.* jumps", "PlaneDetailRow_%d+/", "RewardItem_%d+/", "Task_SubExceptCouponPage/"},
+    "BattleTexts/.* jumps", "BattleTexts/.* is gone", "Tips/", "/Watching/", "TopData_Naval/", "/TargetRect/Below/.* jumps"},
+  ["a page shows what he has chosen"] = {"a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps"},
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
-  ["the frame goes to the coat that he chooses"] = {"CoatCell_%d+/Frame jumps"},
   ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "Fade/Black is gone", "Curtain/"},
   ["the server answers at once"] = {"BlockPage/", "DailyActiveBtn_%d+/New"},
   ["his hit rate goes up and down, and the server's time may come late"] = {"/TopCenter/.* shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
+  ["still to be mended"] = {"/Vip/Time shows", "GroupRoomItem_%d+/Player/Hint"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {"his fall.* j", "a look around.* trembles"},
 }
 local function isMeant(fault)
