@@ -79,21 +79,26 @@ local function comeHome()
   home()
 end
 
--- Some hours pass, and end the battles that he has left. Then somebody looks at his card, and he gets money and a present. Whole steps of two
--- hours, in which his reputation recovers: so nothing begins while two starts of the client are compared.
+-- Somebody looks at his card.
 private(Identifys)
-local presents = {"FJ_105:1", "FJ_201:1", "FJ_203:1", "FJ_307:1", "DJ_1:2,DJ_2:1,DJ_11:1", "YG_3:5", "S0_5:2,S1_1:1", "VIP_7:1"}
-local function letTimePass()
-  for _ = 1, 2 do  -- a battle that is a draw goes on for a while
-    Clock.SetLead(Clock.Lead() + Random.Range(1, 3) * 7200)
-    wait(RealSeconds(2))
-  end
+local function lookAtHim()
   local own, answered = Identifys._userId
   Identifys._userId = "somebody"
   AsyncJsonRPC.Request(ServerConfig.Url(), GameFramework.GameConfig.Region(), {Method = "GetPlayerInfo", Values = {UserProfile.Inst().id}},
     function() answered = true end)
   Identifys._userId = own
   await("his card", function() return answered end)
+end
+
+-- Some hours pass, and end the battles that he has left; each answer gives the services time for that. Then he gets money and a present. Whole
+-- steps of two hours, in which his reputation recovers: so nothing begins while two starts of the client are compared.
+local presents = {"FJ_105:1", "FJ_201:1", "FJ_203:1", "FJ_307:1", "DJ_1:2,DJ_2:1,DJ_11:1", "YG_3:5", "S0_5:2,S1_1:1", "VIP_7:1"}
+local function letTimePass()
+  for _ = 1, 4 do
+    Clock.SetLead(Clock.Lead() + Random.Range(1, 3) * 7200)
+    wait(RealSeconds(1))
+    lookAtHim()
+  end
   give("gold:300000,diamond:3000,powerFragment:300,powerShard:50,powerCrystal:30,darkCrystal:100,coinF:50,coinL:30,keyC:5," ..
     presents[Random.Range(1, #presents + 1)])
   wait(RealSeconds(3))
