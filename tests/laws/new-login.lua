@@ -69,8 +69,11 @@ local function comeHome()
     if Scenes.Find("Level4").Valid and not BattleManager.IsGameOver() and not TutorialMgr.IsWork() then
       await("the battle", function() return GameRoomMgr.Inst().FinishLoadBattlefield end)
       PageMgr.HideAllPopPage()  -- one of them may have stopped the time
-      if BattleContext.IsOnlineMode() then PageMgr.GetPage("HUDPage"):EarlyExit() else Messenger.Broadcast("Surrender") end
-      await("its end", function() return BattleManager.IsGameOver() end)
+      if BattleContext.IsOnlineMode() then PageMgr.GetPage("HUDPage"):EarlyExit() end
+      await("its end", function()
+        if not BattleContext.IsOnlineMode() then Messenger.Broadcast("Surrender") end  -- a mission that has just begun doesn't hear yet
+        return BattleManager.IsGameOver()
+      end)
       wait(RealSeconds(3))
     end
     returnToHangar()
