@@ -1,6 +1,6 @@
 -- A page that stays open while time passes shows what it would show if it were opened anew, and a tap does what the button says.
 -- Other pages and moments, in the folder of a build: ../tests/walk laws/open-page.lua --seed 2
--- Options: --seconds 9000
+-- Options: --seconds 9000 --seed 3
 require("wander")
 require("compare")
 math.randomseed(Random.Range(0, 1000000))  -- the game draws its own numbers between those of this walk
@@ -115,20 +115,22 @@ local function pagesBelow(object)
   return names
 end
 
+local function tip() return TipsMar.Inst():AnimatedObject().label end
+
 -- Gives what the button says, and where it is and leads to.
 local function touch(path)
   wait(RealSeconds(0.7))  -- a button hears no second tap before
   local object = FindObject("Canvas/UIParent/" .. path)
   if not object or not object:Active() or InWayOf(object) ~= "" then return "nothing" end
   local says, around = textsOf(object), textsOf(object:Parent())
-  TipsMar.Inst():AnimatedObject().label.Content = ""
+  tip().Content = ""
   wait(Tap(object))
   wait(RealSeconds(0.5))
   return says, around .. pagesBelow(PageMgr.UIParent())
 end
 local function see()
   local seen = look()
-  seen["the tip"] = TipsMar.Inst():AnimatedObject().label.Content
+  seen["the tip"] = tip().Content
   seen["the list of pages"] = pagesBelow(PageMgr.UIParent())
   return seen
 end
@@ -159,6 +161,7 @@ local function visit(plan)
     step.place, plan.way[i] = place, step
   end
   BubbleManager.HideLastBubble()
+  tip().Content = ""
   -- These close with the last boost, and with the season pass.
   if PageMgr.IsPageActice("PopPage_Boost") or PageMgr.IsPageActice("PopPage_BuyHelmetLevel") then return false end
   return not undo()
