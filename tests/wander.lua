@@ -117,6 +117,7 @@ end
 -- For so many seconds the player taps, drags, types and presses keys without any plan, in hangar and battles. There is always a way on.
 -- Gives the names of what he has tapped.
 function playAtRandom(seconds)
+  expect("-50102")  -- a team may take him in just as he asks another one
   local career = {}
   for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
     if task.NeedStar <= CareerRecordMgr.Inst():GetTotalStar() then career[#career + 1] = task end

@@ -107,7 +107,6 @@ local function letTimePass()
   wait(RealSeconds(3))
 end
 
-expect("-50102")  -- a team may take him in just as he asks another one
 Clock.SetLead((1800 - os.time()) % 3600)  -- half past
 login()
 letTimePass()
