@@ -195,7 +195,7 @@ local function chooseAgain(choices)
   return true
 end
 
--- Gives what it shows in the end, and what it should show; nothing if he couldn't choose the same again.
+-- Gives how the page differs then from one that is made anew; nothing if he couldn't choose the same again.
 local function compare(page)
   visit(page)
   local choices = choose()
@@ -229,10 +229,11 @@ local function compare(page)
     return chooseAgain(choices) and see()
   end
   local seen, expected = see(), seeAnew()
-  if not expected or #differences(seen, expected) == 0 then return seen, expected end
+  local faults = expected and differences(seen, expected)
+  if not faults or #faults == 0 then return faults end
   -- Perhaps his choice itself changes something each time.
   local again = seeAnew()
-  if again and #differences(again, expected) == 0 then return seen, expected end
+  if again and #differences(again, expected) == 0 then return faults end
 end
 
 -- ---------------------------------------------------------------- two hundred choices
@@ -243,16 +244,18 @@ give("gold:900000,diamond:90000,coinL:900,coinF:900,keyC:900,powerFragment:900,p
 login()  -- that day's offers begin with it
 wait(RealSeconds(2))
 
+local compared = 0
 for _ = 1, 200 do
   way = {}
   returnToHangar()
   renewPages()
   local page = any(hangarPages)
-  local seen, expected = compare(page)
-  local faults = expected and differences(seen, expected) or {}
-  if #faults > 0 then
+  local faults = compare(page)
+  if faults then compared = compared + 1 end
+  if faults and #faults > 0 then
     error(("%s shows something else than if it were made anew, in %d places. He\n  %s\n%s"):format(page.name, #faults, table.concat(way, "\n  "),
       table.concat(faults, "\n", 1, math.min(#faults, 5))), 0)
   end
 end
+assert(compared > 100, "He could compare only " .. compared .. " of 200 choices")
 done()
