@@ -1,7 +1,7 @@
 -- A page shows the same, whichever way led there. He opens one, looks around and chooses something; perhaps he also plays about, and comes
 -- back to the same choice. Then all pages are made anew, and he chooses it at once: they have to show him the same.
 -- Other ways, in the folder of a build: ../tests/walk laws/same-page.lua --seed 2
--- Options: --frames 20 --seconds 6000
+-- Options: --frames 20 --seconds 6000 --seed 5
 
 require("wander")
 require("compare")
