@@ -176,7 +176,7 @@ static Routine RunScript(std::vector<std::string> words, std::string library, st
     const auto take = scripts->Run("return function(start) startClient = start end").at(0);
     FromValue<Func<void(Value)>>(take)(ToValue(start));
     if (!library.empty()) scripts->Run(ReadFile(library), library);
-    // require("looks") runs looks.lua, which lies beside the library.
+    // require("wander") runs wander.lua, which lies beside the library.
     scripts->AddLoader([=](const std::string& name) {
       return ReadFile(std::filesystem::path(library).replace_filename(name + ".lua"));
     });

@@ -34,11 +34,11 @@ class Course {
   glm::vec3 Last() const { return _places[3]; }
   float LastStep() const { return _known < 2 ? 0 : glm::distance(_places[3], _places[2]); }
 
-  // Of three steps the middle one is judged, by those around it.
+  // Of the last three steps the middle one is judged, by those around it.
   glm::vec3 From() const { return _places[1]; }
   glm::vec3 To() const { return _places[2]; }
-  /// By how much it is longer than they explain, and than what goes so fast. The first step of all has to be short,
-  /// too.
+  /// How far that step goes beyond what the other two explain, and beyond this speed. What has just come stood still
+  /// before.
   float Jump(float speed) const {
     constexpr float kLong = 0.05f;  // after such a frame nobody can tell whether something has jumped or flown
     if (_known < 3 || std::ranges::max(_seconds) > kLong) return 0;
@@ -90,8 +90,8 @@ void JudgeView(const Camera& camera) {
       isShaken || viewPlace.LastStep() > kFlight || viewAhead.LastStep() > kSwing * height || viewUp.LastStep() > kRoll;
 
   constexpr float kSpeed = 1, kJerk = 0.03f, kShiver = 0.004f;
-  constexpr float kCut = 0.35f, kCutFar = 30;  // so large a jump means to be seen
-  constexpr double kGlimpse = 0.2;             // but not two of them
+  constexpr float kCut = 0.35f, kCutFar = 30;  // so large a jump is a cut to another view, which is allowed
+  constexpr double kGlimpse = 0.2;             // seconds: each view has to show for longer
   const float turn = std::max(viewAhead.Jump(kSpeed), viewUp.Jump(kSpeed));
   if (turn > kCut || viewPlace.Jump(0) > kCutFar) {
     isOtherView = true;
@@ -176,9 +176,9 @@ void LookBelow(const SceneObject& object, float alpha) {
 struct Thing {
   std::string Name;
   Course Way;
-  double Since = 0, Until = 0;
+  double Since = 0, Until = 0;  // when it came, and was seen last
   int LastFrame = 0;
-  bool MayGo = false;  // since then
+  bool MayGo = false;  // in one of the frames since it came
   std::string Shows, ShownBefore;
   double ShownSince = 0;
 };
@@ -260,7 +260,7 @@ void LookAtPicture() {
   const bool isFirst = things.empty();
   for (const Look& look : looks) Judge(look);
   if (isFirst) {
-    for (auto& [id, thing] : things) thing.Since = 0;  // nobody knows
+    for (auto& [id, thing] : things) thing.Since = 0;  // nobody knows when these came
   }
   Forget();
 }

@@ -2,8 +2,8 @@
 #include <glm/vec3.hpp>
 #include <optional>
 
-/// How fast a target flies, for those who aim ahead of it. The last frames count together, since other players' planes
-/// jerk when there is news of them.
+/// How fast a target flies, or one of its directions turns, for those who aim ahead of it. The last frames count
+/// together, since other players' planes jerk when there is news of them.
 class TargetSpeed {
  public:
   /// Takes where the target is now. Call it in each `LateUpdate`: before that, some units have moved in this frame and
