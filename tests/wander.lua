@@ -1,4 +1,5 @@
 -- A player without any plan, for walks that look for what nobody has thought of. They begin with require("wander").
+expect("-50102")  -- a team may take him in just as he asks another one
 
 local keys = {Key.W, Key.A, Key.S, Key.D, Key.Space, Key.F, Key.G, Key.X, Key.Q, Key.E, Key.R, Key.V, Key.T, Key.C, Key.Z, Key.Tab, Key.Back,
               Key.Up, Key.Down, Key.Left, Key.Right, Key.Enter}
@@ -117,7 +118,6 @@ end
 -- For so many seconds the player taps, drags, types and presses keys without any plan, in hangar and battles. There is always a way on.
 -- Gives the names of what he has tapped.
 function playAtRandom(seconds)
-  expect("-50102")  -- a team may take him in just as he asks another one
   local career = {}
   for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
     if task.NeedStar <= CareerRecordMgr.Inst():GetTotalStar() then career[#career + 1] = task end
