@@ -8,6 +8,7 @@ require("compare")
 local mayDiffer = {
   ["Profiles.FriendSysProfile"] = "others play on; who is a friend stands in People",
   ["Profiles.TeamProfile"] = "so does his team, and nobody forgets one that he has left",
+  ["Marks.TeamGift"] = "a login may bring a gift from one of his team",
   ["Profiles.GoldenHelmetRankProfile"] = "comes when he looks at the ranking",
   ["Profiles.SeenProfile"] = "reads what is stored when somebody asks",
   ["Profiles.NavalBattlePlaneProfile"] = "so does this one",
