@@ -24,7 +24,7 @@ local meant = {
   ["the server answers at once"] = {"BlockPage/", "DailyActiveBtn_%d+/New"},
   ["his hit rate goes up and down, and the server's time may come late"] = {"/TopCenter/.* shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
-  ["still to be mended"] = {"/Vip/Time shows", "GroupRoomItem_%d+/Player/Hint"},
+  ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {"his fall.* j", "a look around.* trembles"},
 }
 local function isMeant(fault)
@@ -194,6 +194,7 @@ while Clock.Real() < last do
   elseif isInBattle() and not BattleManager.IsGameOver() then
     actInBattle()
   elseif isLate and #battles > 0 then
+    if RealtimePlugin.Group then RealtimePlugin.LeaveGroup() end  -- its members can't fly elsewhere
     table.remove(battles, Random.Range(1, #battles + 1))()
     nextChange = Clock.Real() + 70
   else
