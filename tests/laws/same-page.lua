@@ -21,6 +21,7 @@ local onPurpose = {
   ["/Left[^/]*/Scroll View/"] = "a column of tabs stays where he scrolls it, whatever he chooses beside it",
   ["^RefitPage/Body/Detail/"] = "so do the plane's values",
   ["^RefitPage/Body/Planes/.*/Scroll View/"] = "and the planes",
+  ["/Chat_GroupPage/"] = "groups of others come and go",
   ["/Score/Bar/Fill$"] = "the day's bar follows a wider window only with the next point",
 }
 
