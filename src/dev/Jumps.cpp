@@ -113,7 +113,7 @@ struct Look {
   int Id;
   glm::vec2 Place;
   std::string_view Shows;
-  bool MayGo = false;  // or have come: it is near the picture's edge, or hardly to be seen
+  bool MayGo = false;  // or have come: it is near the picture's edge, hardly to be seen, or very close
 };
 std::vector<Look> looks;  // of this frame, in the order in which they are drawn
 bool isCovered = false;   // the world, by what fills the screen
@@ -127,7 +127,7 @@ void Add(Look look) {
 }
 
 void LookAtPlanes(const Camera& camera) {
-  constexpr float kSmall = 0.01f, kClear = 0.02f;
+  constexpr float kSmall = 0.01f, kClear = 0.02f, kClose = 1;  // one that flies past so close is there and gone
   const float height = camera.PixelSize().y, slope = std::tan(glm::radians(camera.FieldOfView / 2));
   for (const Renderer* renderer : Renderer::All()) {
     const SceneObject& object = renderer->Owner();
@@ -135,7 +135,7 @@ void LookAtPlanes(const Camera& camera) {
     const glm::vec3 place = camera.WorldToScreen(object.Position());
     const float size = renderer->Around().Radius / (place.z * slope);
     if (place.z > camera.Near && size > kSmall) {
-      Add({object, renderer->Id(), glm::vec2(place) / height, {}, size < kClear});
+      Add({object, renderer->Id(), glm::vec2(place) / height, {}, size < kClear || size > kClose});
     }
   }
 }
