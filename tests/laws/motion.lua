@@ -17,10 +17,12 @@ local meant = {
   ["the frame around a new target comes from the middle of the picture"] = {"/Lock jumps"},
   ["he holds a key for a moment only"] = {"/On shows"},
   ["one thing makes room for another"] = {
-    "BattleTexts/.* jumps", "BattleTexts/.* is gone", "Tips/", "/Watching/", "TopData_Naval/", "/TargetRect/Below/.* jumps"},
+    "BattleTexts/.* jumps", "BattleTexts/.* is gone", "GameInfo/Shown/SubHint .* for a moment", "Tips/", "/Watching/",
+    "TopData_Naval/", "/TargetRect/Below/.* jumps"},
   ["a page shows what he has chosen"] = {"a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps"},
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
   ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "Fade/Black is gone", "Curtain/"},
+  ["a loading page has hidden the fade up to its end"] = {"Fade/Black shows"},
   ["the server answers at once"] = {"BlockPage/", "DailyActiveBtn_%d+/New"},
   ["his hit rate goes up and down, and the server's time may come late"] = {"/TopCenter/.* shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
@@ -193,7 +195,7 @@ while Clock.Real() < last do
     nextChange = Clock.Real() + 10
   elseif isInBattle() and not BattleManager.IsGameOver() then
     actInBattle()
-  elseif isLate and #battles > 0 then
+  elseif isLate and #battles > 0 and not RealtimeClient.Rooms().Current then  -- or a tap has just begun another one
     if RealtimePlugin.Group then RealtimePlugin.LeaveGroup() end  -- its members can't fly elsewhere
     table.remove(battles, Random.Range(1, #battles + 1))()
     nextChange = Clock.Real() + 70
