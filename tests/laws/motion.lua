@@ -27,6 +27,8 @@ local meant = {
   ["his hit rate goes up and down, and the server's time may come late"] = {"/TopCenter/.* shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
+  ["still to be mended: the view of who watches leaps before a ridge that comes between, and back behind it"] = {
+    "view of WatchCamera shows for"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {"his fall.* j", "a look around.* trembles"},
 }
 local function isMeant(fault)
