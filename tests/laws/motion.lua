@@ -26,6 +26,7 @@ local meant = {
   ["the server answers at once"] = {"BlockPage/", "DailyActiveBtn_%d+/New"},
   ["his hit rate goes up and down, and the server's time may come late"] = {"/TopCenter/.* shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
+  ["red dots are looked after once a second, and a page may open shortly before"] = {"/Prompt shows \"Mark\" .* for a moment"},
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
   ["still to be mended: the view of who watches leaps before a ridge that comes between, and back behind it"] = {
     "view of WatchCamera shows for"},
