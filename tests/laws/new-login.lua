@@ -58,13 +58,17 @@ local function startAgain()
   return Json.Parse(read(folder .. "/known.json"))
 end
 
+local function logInAgain()
+  TempData.Inst():Pop("LastEnterMode")  -- or the hangar would open with the page of his last battle
+  login()
+end
 -- Leads to the main page, wherever he is. He gives a battle up: who only closes the client comes back into it.
 private(TarnGUI.HUDPage)
 local function comeHome()
   repeat
     if Scenes.Find("Level1").Valid then
       ProfileMgr.LocalSettings():SetAgreePolicy(true)  -- he may have taken that back
-      login()
+      logInAgain()
     end
     await("the end of loading", function() return not Scenes.Find("Level3").Valid end)
     if Scenes.Find("Level4").Valid and not BattleManager.IsGameOver() and not TutorialMgr.IsWork() then
@@ -117,8 +121,7 @@ for _ = 1, 5 do
   letTimePass()
   local before = known()
   compare(before, startAgain(), "with another start of the client", tapped)
-  TempData.Inst():Pop("LastEnterMode")  -- or the hangar would open with the page of his last battle
-  login()
+  logInAgain()
   wait(RealSeconds(3))
   compare(before, known(), "anew", tapped)
 end
