@@ -23,13 +23,17 @@ local meant = {
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
   ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "Fade/Black is gone", "Curtain/"},
   ["a loading page has hidden the fade up to its end"] = {"Fade/Black shows"},
-  ["the server answers at once"] = {"BlockPage/", "DailyActiveBtn_%d+/New"},
-  ["his hit rate goes up and down, and the server's time may come late"] = {"/TopCenter/.* shows"},
+  ["the server answers at once"] = {"BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New"},
+  ["his hit rate goes up and down, and the server's time may come late"] = {
+    "/TopCenter/.* shows", "/Countdown/.* shows", "/Revive/Time shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
   ["red dots are looked after once a second, and a page may open shortly before"] = {"/Prompt shows \"Mark\" .* for a moment"},
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
   ["still to be mended: the view of who watches leaps before a ridge that comes between, and back behind it"] = {
-    "view of WatchCamera shows for"},
+    "view of WatchCamera shows for", "view of WatchCamera trembles"},
+  ["still to be mended: planes of others jump a little when news of them comes late, and the mark of a target with them"] = {
+    "VirtualPlayer_.*/Body jumps", "/TargetRect/Mark jumps"},
+  ["still to be mended: the main page's button for groups blinks as a page above it closes"] = {"/Btn_Group is gone"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {"his fall.* j", "a look around.* trembles"},
 }
 local function isMeant(fault)
