@@ -4,6 +4,7 @@
 #include "battle/units/bridges/PlaneBridge.h"
 #include "core/HashCodeMgr.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/object/Random.h"
 #include "local/GameServer.h"
 #include "local/rooms/RoomService.h"
@@ -81,6 +82,21 @@ TEST_CASE_FIXTURE(Mirror, "a plane flies evenly on other screens over a bad line
   }
   CHECK(uneven == 0);
   CHECK(x - shown < kSpeed * 1.5f);  // a little in the past
+}
+
+TEST_CASE_FIXTURE(Mirror, "a plane flies evenly on a device that stutters") {
+  constexpr float kSpeed = 300;
+  glm::vec3 shown{0};
+  int uneven = 0;
+  for (int frame = 0; frame < 600; frame++) {
+    DeviceClock::Pass(frame % 50 == 0 ? 0.25 : frame % 5 == 0 ? 0.06 : 0.01);
+    Frame::Next();
+    const auto now = static_cast<uint32_t>(RealtimeClient::ServerTimestamp());
+    Hear({1 + kSpeed * static_cast<float>(now % 1000000) / 1000, 1000, 50}, now);
+    const float speed = glm::distance(Place(), std::exchange(shown, Place())) / Clock::Frame();
+    if (frame > 90) uneven += speed < 0.7f * kSpeed || speed > 1.4f * kSpeed;
+  }
+  CHECK(uneven == 0);
 }
 
 TEST_CASE_FIXTURE(Mirror, "what can't be, or belongs to an earlier life, moves no plane") {

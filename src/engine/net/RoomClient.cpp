@@ -30,7 +30,8 @@ void RoomClient::Deliver() {
     next.Run();
   }
   if (_entry && _entry->Latest < DeviceClock::Now()) StayOutside(RoomRefusal::NoAnswer, "The server doesn't answer.");
-  SendStates();
+  SendStates();  // of what the last frame has moved
+  MoveStateTime();
   if (!_unsent.empty() && DeviceClock::Now() >= _nextSend) SendNow();
 }
 void RoomClient::Tell(std::function<void()> notice, int frames) {
@@ -70,10 +71,11 @@ std::optional<std::string> RoomClient::MasterAddress() const {
 }
 
 static double OwnTime() { return DeviceClock::Now() * 1000; }
-int RoomClient::ServerTime() const {
+static int Wrapped(double time) {
   constexpr double kWraps = 1LL << 32;  // keeps the number in range, whatever time the server tells
-  return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(std::fmod(OwnTime() + _clockOffset, kWraps))));
+  return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(std::fmod(time, kWraps))));
 }
+int RoomClient::ServerTime() const { return Wrapped(OwnTime() + _clockOffset); }
 void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
 /// The server's clock showed this time at some moment between question and answer: the less that took, the better we
 /// know when. A slower answer than the best one counts only where it contradicts that: then one of the clocks was set.
@@ -82,6 +84,15 @@ void RoomClient::SetClock(double asked, double serverTime) {
   if (took > _clockTook && std::abs(offset - _clockOffset) <= (took + _clockTook) / 2) return;
   _clockOffset = offset;
   _clockTook = took;
+}
+int RoomClient::StateTime() const { return Wrapped(_stateTime); }
+/// By the picture's own frame, and by what makes up for hangs within a second or two.
+void RoomClient::MoveStateTime() {
+  constexpr double kLeap = 1000;  // milliseconds: nobody sees what has happened in so long a time
+  const double seconds = std::min(Clock::UnscaledFrame(), 1.f);
+  _stateTime += seconds * 1000;
+  const double behind = OwnTime() + _clockOffset - _stateTime;
+  _stateTime += std::abs(behind) > kLeap ? behind : behind * seconds;
 }
 int RoomClient::Ping() const { return _link.Ping(); }
 
@@ -370,7 +381,7 @@ void RoomClient::AddView(int id, Component& owner) {
 void RoomClient::SendStates() {
   if (_state != RoomState::InRoom || Idle() || DeviceClock::Now() < _nextStates) return;
   _nextStates = DeviceClock::Now() + 1.0 / std::max(StatesPerSecond, 1);
-  List states{ServerTime(), Ping()};
+  List states{StateTime(), Ping()};
   for (auto view = _views.begin(); view != _views.end();) {
     if (!view->second.Owner) {
       view = _views.erase(view);

@@ -71,6 +71,9 @@ class RoomClient : public Object {
   /// In milliseconds. The server's time wraps: compare by difference.
   int ServerTime() const;
   void FetchServerTime();
+  /// The server's time by which states are sent and shown. It moves on as evenly as the picture, or what others fly
+  /// would leap with every long frame, and follows `ServerTime`.
+  int StateTime() const;
   /// How long an answer of the server takes, in milliseconds.
   int Ping() const;
 
@@ -157,6 +160,7 @@ class RoomClient : public Object {
   void BeWelcome();
   void Lose(const std::string& cause);
   void SetClock(double asked, double serverTime);
+  void MoveStateTime();
   void Send(RoomPacket kind, List content, bool reliable = true);
 
   // ---- rooms
@@ -179,6 +183,7 @@ class RoomClient : public Object {
   std::string _lastRoom;
   double _clockOffset = 0;       // milliseconds from our clock to the server's
   double _clockTook = INFINITY;  // how long the answer took that gave it
+  double _stateTime = 0;         // milliseconds, like `StateTime`
   std::shared_ptr<struct Awaited> _connecting;
   std::map<int, View> _views;
   double _nextStates = 0, _nextSend = 0;

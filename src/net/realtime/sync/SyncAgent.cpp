@@ -56,7 +56,7 @@ void SyncAgent::UpdateMirrorState() {
   _currentInterpolationDelay =
       SmoothDamp(_currentInterpolationDelay, _lastInterpolationDelay, _interpolationDelayVelocity,
                  Params->InterpolationDelaySmoothTime, Clock::Frame());
-  const auto now = static_cast<uint32_t>(RealtimeClient::ServerTimestamp());
+  const auto now = static_cast<uint32_t>(RealtimeClient::Rooms()->StateTime());
   const auto shown = static_cast<uint32_t>(now - std::llround(_currentInterpolationDelay * 1000));
   const auto since = [=, this](int index) { return static_cast<int32_t>(shown - StateAt(index).SentAt); };
 
