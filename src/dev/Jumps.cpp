@@ -24,6 +24,9 @@ std::vector<std::string> faults;
 /// The last places of something that moves.
 class Course {
  public:
+  /// What is under way has moved before, and nobody knows how. What has just come stood still.
+  explicit Course(bool isUnderWay = false) : _least(isUnderWay ? 4 : 3) {}
+
   void Add(glm::vec3 place) {
     std::shift_left(_places.begin(), _places.end(), 1);
     std::shift_left(_seconds.begin(), _seconds.end(), 1);
@@ -37,11 +40,10 @@ class Course {
   // Of the last three steps the middle one is judged, by those around it.
   glm::vec3 From() const { return _places[1]; }
   glm::vec3 To() const { return _places[2]; }
-  /// How far that step goes beyond what the other two explain, and beyond this speed. What has just come stood still
-  /// before.
+  /// How far that step goes beyond what the other two explain, and beyond this speed.
   float Jump(float speed) const {
     constexpr float kLong = 0.05f;  // after such a frame nobody can tell whether something has jumped or flown
-    if (_known < 3 || std::ranges::max(_seconds) > kLong) return 0;
+    if (_known < _least || std::ranges::max(_seconds) > kLong) return 0;
     const glm::vec3 before = _known < 4 ? glm::vec3(0) : Speed(1), after = Speed(3);
     const float excess = glm::distance(Speed(2), (before + after) / 2.f) - glm::distance(before, after);
     return (excess - speed) * _seconds[2];
@@ -62,14 +64,14 @@ class Course {
 
   std::array<glm::vec3, 4> _places{};
   std::array<float, 4> _seconds{};  // that the step to each of them took
-  int _known = 0;
-  glm::vec3 _change{0};  // of the speed, as it shows in one frame
+  int _known = 0, _least;           // how many of them are known, and how many have to be
+  glm::vec3 _change{0};             // of the speed, as it shows in one frame
   int _turns = 0;
 };
 
 // ---------------------------------------------------------------- the view
 
-Course viewPlace, viewAhead, viewUp;
+Course viewPlace, viewAhead, viewUp, viewHeight;
 std::array<std::string, 3> viewers;  // the cameras of the last frames
 double lastCut = 0;
 bool isOtherView = false;  // so much differs from the last frame that nobody sees how single things move
@@ -79,15 +81,19 @@ void JudgeView(const Camera& camera) {
   viewPlace.Add(eye.Position());
   viewAhead.Add(eye.Forward());
   viewUp.Add(eye.Up());
+  const float height = 2 * std::tan(glm::radians(camera.FieldOfView / 2));  // of the picture, one unit ahead
+  viewHeight.Add({0, height, 0});
   std::shift_left(viewers.begin(), viewers.end(), 1);
   viewers.back() = eye.Name;
 
-  // In one frame. Turns are in radians, but `kSwing` is a part of the picture's height.
-  constexpr float kFlight = 50, kSwing = 0.03f, kRoll = 0.15f;
-  const float height = 2 * std::tan(glm::radians(camera.FieldOfView / 2));
+  // Turns in one frame are in radians, but `kSwing` is a part of the picture's height.
+  constexpr float kFlight = 600;  // units a second: faster than planes, like the view that goes over to another one
+  constexpr float kSwing = 0.03f, kRoll = 0.15f;
   const bool isShaken = glm::length(glm::vec3(camera.View() * glm::vec4(eye.Position(), 1))) > 0.001f;  // by a hit
+  const bool isFlying = viewPlace.LastStep() > kFlight * Clock::UnscaledFrame();
+  const bool isZooming = viewHeight.LastStep() > 2 * kSwing * height;  // so the picture's edges move as far
   isOtherView =
-      isShaken || viewPlace.LastStep() > kFlight || viewAhead.LastStep() > kSwing * height || viewUp.LastStep() > kRoll;
+      isShaken || isFlying || isZooming || viewAhead.LastStep() > kSwing * height || viewUp.LastStep() > kRoll;
 
   constexpr float kSpeed = 1, kJerk = 0.03f, kShiver = 0.004f;
   constexpr float kCut = 0.35f, kCutFar = 30;  // so large a jump is a cut to another view, which is allowed
@@ -206,13 +212,13 @@ void Judge(const Look& look) {
     }
     thing.Since = now;
     thing.MayGo = false;
-    thing.Way = {};
+    thing.Way = Course(look.MayGo);
   }
   thing.Until = now;
   thing.MayGo |= look.MayGo;
 
   constexpr float kSpeed = 0.6f, kJump = 0.03f, kShiver = 0.01f;
-  if (isOtherView) thing.Way = {};
+  if (isOtherView) thing.Way = Course(true);
   thing.Way.Add({look.Place, 0});
   if (thing.Way.Jump(kSpeed) > kJump) tell("jumps from " + Name(thing.Way.From()) + " to " + Name(thing.Way.To()));
   if (thing.Way.Trembles(kShiver)) tell("trembles at " + Name(look.Place));
@@ -254,7 +260,7 @@ void LookAtPicture() {
   if (camera && !isCovered) {
     JudgeView(*camera);
   } else {
-    viewPlace = viewAhead = viewUp = {};
+    viewPlace = viewAhead = viewUp = viewHeight = Course();
     isOtherView = true;
   }
   const bool isFirst = things.empty();

@@ -31,8 +31,6 @@ local meant = {
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
   ["still to be mended: the view of who watches leaps before a ridge that comes between, and back behind it"] = {
     "view of WatchCamera shows for", "view of WatchCamera trembles"},
-  ["still to be mended: planes of others jump a little when news of them comes late, and the mark of a target with them"] = {
-    "VirtualPlayer_.*/Body jumps", "/TargetRect/Mark jumps"},
   ["still to be mended: the main page's button for groups blinks as a page above it closes"] = {"/Btn_Group is gone"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {"his fall.* j", "a look around.* trembles"},
 }
