@@ -31,7 +31,6 @@ local meant = {
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
   ["still to be mended: the view of who watches leaps before a ridge that comes between, and back behind it"] = {
     "view of WatchCamera shows for", "view of WatchCamera trembles"},
-  ["still to be mended: the main page's button for groups blinks as a page above it closes"] = {"/Btn_Group is gone"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {"his fall.* j", "a look around.* trembles"},
 }
 local function isMeant(fault)
@@ -201,9 +200,12 @@ while Clock.Real() < last do
   elseif isInBattle() and not BattleManager.IsGameOver() then
     actInBattle()
   elseif isLate and #battles > 0 and not RealtimeClient.Rooms().Current then  -- or a tap has just begun another one
-    if RealtimePlugin.Group then RealtimePlugin.LeaveGroup() end  -- its members can't fly elsewhere
-    table.remove(battles, Random.Range(1, #battles + 1))()
-    nextChange = Clock.Real() + 70
+    if RealtimePlugin.Group then
+      RealtimePlugin.LeaveGroup()  -- its members can't fly elsewhere. He needs a moment to begin something else
+    else
+      table.remove(battles, Random.Range(1, #battles + 1))()
+      nextChange = Clock.Real() + 70
+    end
   else
     tapAnything()
   end
