@@ -4,6 +4,11 @@ expect("-50102")  -- a team may take him in just as he asks another one
 local keys = {Key.W, Key.A, Key.S, Key.D, Key.Space, Key.F, Key.G, Key.X, Key.Q, Key.E, Key.R, Key.V, Key.T, Key.C, Key.Z, Key.Tab, Key.Back,
               Key.Up, Key.Down, Key.Left, Key.Right, Key.Enter}
 function any(list) return list[Random.Range(1, #list + 1)] end
+-- The game draws numbers, too, and never quite the same ones. A walk that calls this goes on with its own, by math.random and `any`.
+function drawAlone()
+  math.randomseed(Random.Range(0, 1000000))
+  function any(list) return list[math.random(#list)] end
+end
 local function anywhere() return Vector2(Random.Range(0.0, Screen.Width()), Random.Range(0.0, Screen.Height())) end
 
 local function pageOf(object)
@@ -31,6 +36,14 @@ function kindsInReach(nameOf)
     if kind then table.insert(kinds[kind], object) end
   end
   return kinds
+end
+-- One of the things in reach that are wanted, by its path.
+function pick(isWanted)
+  local kinds = kindsInReach(function(object)
+    local path = pathOf(object)
+    return isWanted(path, object) and path
+  end)
+  return #kinds > 0 and pathOf(any(any(kinds)))
 end
 
 -- What he taps: rather what he knows least, and now and then he wants to leave.

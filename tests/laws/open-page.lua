@@ -3,12 +3,11 @@
 -- Options: --seconds 9000 --seed 3
 require("wander")
 require("compare")
-math.randomseed(Random.Range(0, 1000000))  -- the game draws its own numbers between those of this walk
+drawAlone()
 login()
 expect("error: -50")  -- the server may refuse what he taps
 local time = Tarn.TimeManager.Inst()
 local function now() return math.floor(time:ServerTimestamp()) end
-local function any(list) return list[math.random(#list)] end
 local function isLucky() return math.random(2) == 1 end
 local function namesOf(things)
   local names = {}
@@ -93,15 +92,7 @@ for _, method in ipairs({"CheckIfMarkClicked", "CheckIfMarkVipClicked", "CheckIf
   override(UIMark.MarkManager, method, function() return true end)
 end
 
--- One of the things in reach that are wanted, by its path.
-local function pick(isWanted)
-  local kinds = kindsInReach(function(object)
-    local path = pathOf(object)
-    return not matches(path, never) and isWanted(path) and path
-  end)
-  return #kinds > 0 and pathOf(any(any(kinds)))
-end
-local function isAny() return true end
+local function mayTap(path) return not matches(path, never) end
 
 -- All that the children show, but for numbers, which go on with time.
 local function textsOf(object)
@@ -155,7 +146,7 @@ end
 local function visit(plan)
   if not pcall(plan.page.open) then return false end  -- as between two season passes
   for i = 1, plan.steps do
-    local step = plan.way[i] or {path = pick(isAny) or "nothing"}
+    local step = plan.way[i] or {path = pick(mayTap) or "nothing"}
     local _, place = touch(step.path)
     if plan.way[i] and place ~= step.place then return false end
     step.place, plan.way[i] = place, step
@@ -239,9 +230,9 @@ local function try()
   local stale = {}
   for _, line in ipairs(lines) do if not line:find("^%S+/New ") then stale[#stale + 1] = line end end
   local function isStale(path)
-    for _, line in ipairs(stale) do if line:find(path, 1, true) == 1 then return true end end
+    for _, line in ipairs(stale) do if line:find(path, 1, true) == 1 then return mayTap(path) end end
   end
-  if #stale > 0 or isLucky() then judge(plan, play(plan, #stale > 0 and isStale or isAny)) end
+  if #stale > 0 or isLucky() then judge(plan, play(plan, #stale > 0 and isStale or mayTap)) end
 end
 
 setClock("2026-08-01 10:00:00")

@@ -46,16 +46,9 @@ local showing = {"/Btn_Info$", "/Btn_Rules$", "/Btn_View", "/Btn_Rewards$", "/Bt
 
 -- ---------------------------------------------------------------- what he sees and touches
 
--- One of the things in reach, by its path.
-local function pick(isWanted)
-  local kinds = kindsInReach(function(object)
-    local path = pathOf(object)
-    return not matches(path, leftAlone) and isWanted(path, object) and path
-  end)
-  return #kinds > 0 and pathOf(any(any(kinds)))
-end
 local function isChoice(path, object)
-  return matches(path, showing) or not (matches(path, doing) or object:Get(Toggle) or object:Get(InputField))
+  local does = matches(path, doing) or object:Get(Toggle) or object:Get(InputField)
+  return not matches(path, leftAlone) and (matches(path, showing) or not does)
 end
 
 local function lists(object, found)
@@ -93,7 +86,7 @@ local function visit(page)
   wait(RealSeconds(0.5))
 end
 local function tapAnything()
-  local path = pick(function(path) return not matches(path, onPurpose) end)
+  local path = pick(function(path) return not (matches(path, leftAlone) or matches(path, onPurpose)) end)
   if not path then return end
   note("taps %s", path)
   touch(path)
