@@ -111,7 +111,8 @@ void GroupRoomPage::ShowMatching() const {
   const bool isShown = PageMgr::IsPageActice(kPage);
   if (!group->IsMatching && !group->MatchSuccess) {
     if (isShown) PageMgr::Hide(kPage);
-  } else if (!isShown && !GameModeHelper::IsFreeMode(group->GameMode())) {
+  } else if (!isShown && IsOpen() && !GameModeHelper::IsFreeMode(group->GameMode())) {
+    // Never while this page closes: nobody would hide it again.
     PageMgr::ShowPopPage(kPage, {{"AutoStart", false}});
   }
 }
