@@ -132,7 +132,7 @@ local function list(show, pages)
   end
 end
 list(PageMgr.ShowBasePage, {
-  {"MainPage"}, {"FriendPage"}, {"ChatPage", {BtnId = 0}}, {"Team_SearchPage"}, {"RankPage"}, {"TaskPage", {Index = 0}}, {"TaskPage", {Index = 1}},
+  {"MainPage"}, {"FriendPage"}, {"ChatPage", {BtnId = 2}}, {"Team_SearchPage"}, {"RankPage"}, {"TaskPage", {Index = 0}}, {"TaskPage", {Index = 1}},
   {"TaskPage", {Index = 2}}, {"GoldenHelmetPage", {Index = 0}}, {"GoldenHelmetPage", {Index = 1}}, {"GoldenHelmetPage", {Index = 2}},
   {"LuckyChestPage"}, {"RepositoryPage"}, {"CloseUpPage", {planeId = 101}}, {"WeaponPage", {index = 0}},
   {"RefitPage", {Index = 0}}, {"RefitPage", {Index = 1}}, {"RefitPage", {Index = 2}}, {"SingleModePage"}, {"CareerModePage"}, {"LEVEL_RACEPage"},

@@ -1,10 +1,11 @@
 -- A page shows the same, whichever way led there. He opens one, looks around and chooses something; perhaps he also plays about, and comes
 -- back to the same choice. Then all pages are made anew, and he chooses it at once: they have to show him the same.
 -- Other ways, in the folder of a build: ../tests/walk laws/same-page.lua --seed 2
--- Options: --frames 20 --seconds 6000 --seed 5
+-- Options: --frames 20 --seconds 6000 --seed 5001
 
 require("wander")
 require("compare")
+drawAlone()
 
 -- ---------------------------------------------------------------- what differs on purpose
 
@@ -41,7 +42,7 @@ local leftAlone = {
 
 -- What he chooses are tabs, rows and the like. Most buttons do something instead, and so do some rows.
 local doing = {"/Btn_", "/More$", "/Less$", "/ResList/", "/DiamondCell_", "/ScoreBoxCell_", "/DailySignCell_", "/SelectPlaneCardItem_",
-               "/ShowArea/", "/NewbieDayBtn_"}
+               "/ShowArea/", "/NewbieDayBtn_", "/ChatFriendRow_%d+/Avatar$"}
 local showing = {"/Btn_Info$", "/Btn_Rules$", "/Btn_View", "/Btn_Rewards$", "/Btn_Levels$", "/Btn_Filter$", "/Btn_Invite$"}
 
 -- ---------------------------------------------------------------- what he sees and touches
@@ -108,7 +109,7 @@ local function scroll(choice)
   local list, notches = any(seen), any({-9, -3, 3})
   note("scrolls %s by %d", pathOf(list), notches)
   list:Get(ScrollView):ScrollBy(notches)
-  wait(RealSeconds(Random.Range(0, 2)))
+  wait(RealSeconds(math.random(0, 1)))
 end
 local function resize()
   local size = any({{1280, 720}, {1024, 768}, {1700, 720}})
@@ -129,11 +130,11 @@ local function fight()
 end
 
 local function playAbout()
-  for _ = 1, Random.Range(1, 6) do
+  for _ = 1, math.random(5) do
     if FindText(LanguageManager.GetValue("ExitInfo")) then PageMgr.GetPage("ConfirmPage"):OnTapLeftBtn() end  -- or the game would end
-    local what = Random.Range(0, 500)
-    if what == 0 then fight() elseif what < 250 then tapAnything() elseif what < 350 then visit(any(hangarPages))
-    elseif what < 400 then scroll() elseif what < 450 then goBack() else resize() end
+    local what = math.random(20)
+    if what == 1 then fight() elseif what <= 10 then tapAnything() elseif what <= 14 then visit(any(hangarPages))
+    elseif what <= 16 then scroll() elseif what <= 18 then goBack() else resize() end
     returnToHangar()
   end
 end
@@ -151,7 +152,7 @@ end
 
 -- Looks at up to three things beside what he is about to choose, and scrolls there.
 local function lookAround(choice)
-  for _ = 1, Random.Range(1, 4) do
+  for _ = 1, math.random(3) do
     local other = pick(function(path, object)
       local isBeside = path:gsub("%d+", "") == choice:gsub("%d+", "") or path:match("(.*)/") == choice:match("(.*)/")
       return path ~= choice and isBeside and isChoice(path, object)
@@ -235,7 +236,19 @@ end
 login()
 setClock("2026-12-01 10:00:00")  -- in the middle of a season
 give("gold:900000,diamond:90000,coinL:900,coinF:900,keyC:900,powerFragment:900,powerShard:900,powerCrystal:900,darkCrystal:900,FJ_201:1,FJ_202:1")
+-- Each friend's chat is long enough to scroll. The service takes fewer than 60 lines a second.
+local function friends() return ipairs(ProfileMgr.FriendSysProfile():GetFriendList()) end
+for line = 1, 3 do
+  for _, friend in friends() do MessageHandler.Inst():SendFriendChatMsg(line .. (" Who flies with me?"):rep(6), friend.id) end
+  wait(RealSeconds(0.5))  -- what is said in the same moment counts as one line
+end
 login()  -- that day's offers begin with it
+-- He has opened all chats before, since each is empty for a moment the first time.
+for _, friend in friends() do
+  await("the answers of " .. friend.UserAlias, function()
+    return #MessageHandler.Inst().FriendChatMessageHandler:GetFriendChatMessage(friend.convId) >= 6
+  end)
+end
 wait(RealSeconds(2))
 
 local compared = 0
