@@ -35,6 +35,7 @@ local free = {
   ["^NewbiePage/"] = "the day that he looks at stays",
   ["^DailyFilexiblePage/Panel/Body/Choices/"] = "the newcomers' tab stays until he closes the page",
   ["/Task_DailyActivePage/"] = "a new day begins with the first event",
+  ["^the page Chat_"] = "who was too young for a chat stays in that of the world",
   ["^PopPage_ChestRewardDetail/"] = "a chest's rewards are those of the season in which he opened their list",
 }
 -- What he doesn't tap.
@@ -45,6 +46,8 @@ local never = {
   ["/REALTIME_ACTItem_"] = "another mode may stand there by then",
   ["/GiftCell_"] = "another offer",
   ["/%a*Rank%a*Row_"] = "another player",
+  ["/DiamondCell_[1-9]"] = "the store tells the game server of a payment whenever it likes",
+  ["Bubble/Body/Btn_View"] = "others win and lose medals each day",
   ["/Helmet_RewardPage/Shown/"] = "another season's reward",
   ["/Helmet_TaskPage/Head/"] = "another week's tasks",
   ["/Choices/Newbie$"] = "this tab may be gone by then",
@@ -122,7 +125,7 @@ end
 local function see()
   local seen = look()
   seen["the tip"] = tip().Content
-  seen["the list of pages"] = pagesBelow(PageMgr.UIParent())
+  for page in pagesBelow(PageMgr.UIParent()):gmatch("%S+") do seen["the page " .. page] = "open" end
   return seen
 end
 
@@ -158,6 +161,17 @@ local function visit(plan)
   return not undo()
 end
 
+-- Of what differs, the lines that tell of a fault.
+local function faultsAmong(lines, plan)
+  local wrong = {}
+  for _, line in ipairs(lines) do
+    local path = line:match("^(.-) shows ")
+    -- A new level comes with the report of a battle, which is hardly ever late. Then a page shows it when he taps.
+    if not matches(path, free) and (not plan.exp or path:find("^the ")) then wrong[#wrong + 1] = line end
+  end
+  return wrong
+end
+
 -- Lets the plan's moment pass while its page is open, and taps something wanted, if that is given. Gives what differs from the page opened
 -- anew, and what he has tapped; nothing where there is nothing to compare.
 local function play(plan, isWanted)
@@ -190,21 +204,17 @@ local function play(plan, isWanted)
   if hasPaid and says ~= saysNow then
     return {'the button shows "' .. says .. '", and costs or brings something; it should show "' .. saysNow .. '"'}, button
   end
+  if saysNow == "nothing" then return end  -- it stands elsewhere; had it gone, he would have seen that before he tapped
   -- The first tap may also just bring the page up to date.
-  local lines, others = differences(seen, see()), differences(seen, anew)
+  local lines, others = faultsAmong(differences(seen, see()), plan), faultsAmong(differences(seen, anew), plan)
   return #others < #lines and others or lines, button
 end
 
 local tried, faults = 0, {}
 local function judge(plan, lines, button)
   if not lines then return end
-  local wrong = {}
-  for _, line in ipairs(lines) do
-    local path = line:match("^(.-) shows ")
-    -- A new level comes with the report of a battle, which is hardly ever late. Then a page shows it when he taps.
-    if not matches(path, free) and (not plan.exp or path:find("^the ")) then wrong[#wrong + 1] = line end
-  end
   tried = tried + 1
+  local wrong = faultsAmong(lines, plan)
   if #wrong == 0 then return end
   local story = {plan.date .. ": " .. plan.page.name .. " is open"}
   for _, step in ipairs(plan.way) do story[#story + 1] = "he taps " .. step.path end
