@@ -8,7 +8,7 @@ login()
 
 -- What looks like a fault and is none: why, and patterns for what is told of it.
 local meant = {
-  ["he has chosen another view"] = {"SecondCamera"},
+  ["he has chosen another view"] = {"jerks.* SecondCamera"},
   ["where a plane flies straight up or down, the horizon turns over, the map, and the view of who watches it"] = {
     "/Level/", "MiniMapDummy", "jerks.* from WatchCamera to WatchCamera"},
   ["warnings and hits blink, and the ring around a target that he follows sparkles"] = {"/Warning", "/BattleHits/", "/Following/"},
@@ -29,9 +29,9 @@ local meant = {
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
   ["red dots are looked after once a second, and a page may open shortly before"] = {"/Prompt shows \"Mark\" .* for a moment"},
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
-  ["still to be mended: the view of who watches leaps before a ridge that comes between, and back behind it"] = {
-    "view of WatchCamera shows for", "view of WatchCamera trembles"},
-  ["this walk has put his plane near the ground, and its finger moves a frame late"] = {"his fall.* j", "a look around.* trembles"},
+  ["still to be mended: the view of who watches trembles with a pilot who aims"] = {"view of WatchCamera trembles"},
+  ["this walk has put his plane near the ground, and its finger moves a frame late"] = {
+    "his fall.* j", "his fall.* SecondCamera shows", "a look around.* trembles"},
 }
 local function isMeant(fault)
   for _, patterns in pairs(meant) do

@@ -2,10 +2,12 @@
 
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
+#include "battle/units/flight/FrameShare.h"
 #include "battle/units/flight/controls/TouchJoyStick.h"
 #include "core/LayerMgr.h"
 #include "engine/input/Gestures.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
 #include "engine/physics/Raycast.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Pointers.h"
@@ -33,6 +35,12 @@ void OrbitControl::Drag(const DragGesture& drag, glm::vec3& angles, glm::vec2 sp
   angles += glm::vec3(-turn.y * speed.x, turn.x * speed.y, 0);
 }
 
+void OrbitControl::GoTo(float distance) { Distance = std::min(distance, Lerp(Distance, distance, FrameShare(0.04f))); }
+glm::vec3 OrbitControl::Place(glm::vec3 focus, const glm::quat& view) {
+  const glm::vec3 whole = view * glm::vec3(0, 0, -Distance), way = BeforeObstacles(focus, whole);
+  if (way != whole) Distance = glm::length(way);
+  return focus + way;
+}
 glm::vec3 OrbitControl::BeforeObstacles(glm::vec3 focus, glm::vec3 way) {
   constexpr int kLayers = Tarn::LayerMgr::LayerMask_Terrain | Tarn::LayerMgr::LayerMask_Water;
   const float length = glm::length(way);

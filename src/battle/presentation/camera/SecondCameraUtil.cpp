@@ -23,6 +23,7 @@ void SecondCameraUtil::Init(const Ref<SceneObject>& airplane, const Ref<SceneObj
 }
 void SecondCameraUtil::ResetPos() {
   _offsetEuler = initEuler;
+  _orbit.Distance = initDistance;
   _orbit.Dragging = false;
 }
 void SecondCameraUtil::OnSwitchCamera() {
@@ -42,8 +43,8 @@ void SecondCameraUtil::LateUpdate() {
   if (!IsShown()) return;
   const glm::quat turn = rotateTf->Rotation() * Euler(_offsetEuler.x, _offsetEuler.y, 0);
   secCameraTf->SetRotation(turn);
-  secCameraTf->SetPosition(FocusPos() +
-                           OrbitControl::BeforeObstacles(FocusPos(), turn * glm::vec3(0, 0, -initDistance)));
+  _orbit.GoTo(initDistance);
+  secCameraTf->SetPosition(_orbit.Place(FocusPos(), turn));
 }
 
 void SecondCameraUtil::OnFingerDrag(DragGesture& drag) {

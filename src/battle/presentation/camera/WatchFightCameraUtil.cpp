@@ -24,12 +24,13 @@ void WatchFightCameraUtil::OnEnable() { Gestures::OnDrag += WhileEnabled(&WatchF
 void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce) {
   const bool isOther = plane != _plane, isFirst = plane && _isFirst;
   const bool jumps = isFirst || (atOnce && isOther && subPlane && _turned >= kTurn);
-  if (isOther && plane) _turned = jumps ? kTurn : 0;
-  _flown = jumps ? kFlight : 0;
+  if (isOther && plane) _turned = 0;
+  _flown = 0;
   if (isFirst) _isFirst = false;
   _plane = plane;
   _subPlane = subPlane;
   _place.reset();
+  if (jumps) Arrive();
   _orbit.Dragging = false;  // the new view comes first. And a finger that was lifted while he flew was not heard
 }
 void WatchFightCameraUtil::LookBack(glm::vec3 place) {
@@ -69,6 +70,12 @@ float WatchFightCameraUtil::DefaultHeight() const { return _place ? kRoofs : _su
 glm::vec3 WatchFightCameraUtil::FocusPos() const {
   return (_place ? *_place : _plane->Owner().Position()) + glm::vec3(0, _height, 0);
 }
+glm::vec3 WatchFightCameraUtil::DefaultEuler() const {
+  constexpr glm::vec3 kFromAhead{15, 150, 0};
+  if (_place) return {kFromAhead.x, _euler.y, 0};
+  if (_subPlane) return EulerOf(LookRotation(_subPlane->Owner().Position() - FocusPos()));
+  return _plane->Owner().Euler() + kFromAhead;
+}
 glm::quat WatchFightCameraUtil::View() const { return Euler(_euler.x, _euler.y, 0); }
 
 /// First the camera keeps its distance to the unit, and only turns to it. `Approach` goes on from there.
@@ -78,7 +85,7 @@ bool WatchFightCameraUtil::TurnToTarget() {
     _height = std::min(DefaultHeight(), kAbove);
     const glm::vec3 way = FocusPos() - Owner().Position();
     _euler = EulerOf(LookRotation(way));
-    _distance = glm::length(way);
+    _orbit.Distance = glm::length(way);
   }
   const float share = NextShare(_turned, kTurn, Ease::OutCubic);
   Owner().SetRotation(Slerp(Owner().Rotation(), View(), share));
@@ -86,19 +93,24 @@ bool WatchFightCameraUtil::TurnToTarget() {
 }
 
 void WatchFightCameraUtil::Approach() {
-  constexpr glm::vec3 kFromAhead{15, 150, 0};
   if (_orbit.Dragging) {
+    _orbit.GoTo(std::max(_orbit.Distance, DefaultDis()));
     _flown = 0;
     return;
   }
   const float share =
       _subPlane ? NextShare(_flown, kSubFlight, Ease::InOutSine) : NextShare(_flown, kFlight, Ease::OutCubic);
   _height = Lerp(_height, DefaultHeight(), share);
-  const glm::vec3 wanted = _place      ? glm::vec3(kFromAhead.x, _euler.y, 0)
-                           : _subPlane ? EulerOf(LookRotation(_subPlane->Owner().Position() - FocusPos()))
-                                       : _plane->Owner().Euler() + kFromAhead;
+  const glm::vec3 wanted = DefaultEuler();
   for (const int axis : {0, 1}) _euler[axis] = LerpAngle(_euler[axis], wanted[axis], share);
-  _distance = Lerp(_distance, DefaultDis(), share);
+  _orbit.GoTo(std::max(DefaultDis(), Lerp(_orbit.Distance, DefaultDis(), share)));
+}
+void WatchFightCameraUtil::Arrive() {
+  _turned = kTurn;
+  _flown = kFlight;
+  _height = DefaultHeight();
+  _euler = DefaultEuler();
+  _orbit.Distance = DefaultDis();
 }
 
 void WatchFightCameraUtil::LateUpdate() {
@@ -115,8 +127,13 @@ void WatchFightCameraUtil::LateUpdate() {
     Approach();
     Owner().SetRotation(View());
   }
-  const glm::vec3 way = OrbitControl::BeforeObstacles(FocusPos(), View() * glm::vec3(0, 0, -_distance));
-  // On its flight it goes on from there. Else it would leap back and forth as mountains come between.
-  if (!HasArrived() && !_orbit.Dragging) _distance = glm::length(way);
-  Owner().SetPosition(FocusPos() + way);
+  const float wanted = _orbit.Distance;
+  glm::vec3 place = _orbit.Place(FocusPos(), View());
+  // A ridge hides the unit from afar, and others may follow. So the camera doesn't fly past them, but is there at once.
+  if (_orbit.Distance < wanted && wanted > DefaultDis()) {
+    Arrive();
+    Owner().SetRotation(View());
+    place = _orbit.Place(FocusPos(), View());
+  }
+  Owner().SetPosition(place);
 }

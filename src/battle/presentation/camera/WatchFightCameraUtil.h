@@ -31,17 +31,19 @@ class WatchFightCameraUtil : public Component {
   bool IsShown() const;
   float DefaultDis() const;
   float DefaultHeight() const;
+  glm::vec3 DefaultEuler() const;
   glm::vec3 FocusPos() const;
   glm::quat View() const;  // towards the unit
   bool TurnToTarget();
   void Approach();
+  void Arrive();  // without a flight
 
   Ref<UnitManager> _plane, _subPlane;
   std::optional<glm::vec3> _place;
   OrbitControl _orbit;
   glm::vec3 _euler{0};
-  float _distance = 0, _height = 0;  // from the camera to the point that it looks at, and from there down to the unit
-  float _pause = 0, _turned = 0;     // seconds that are left, and that it has turned
-  float _flown = 0;                  // seconds since it began to fly to its place
+  float _height = 0;              // from the unit up to the point that the camera looks at
+  float _pause = 0, _turned = 0;  // seconds that are left, and that it has turned
+  float _flown = 0;               // seconds since it began to fly to its place
   bool _isFirst = false;
 };
