@@ -29,7 +29,6 @@ local meant = {
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
   ["red dots are looked after once a second, and a page may open shortly before"] = {"/Prompt shows \"Mark\" .* for a moment"},
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
-  ["still to be mended: the view of who watches trembles with a pilot who aims"] = {"view of WatchCamera trembles"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {
     "his fall.* j", "his fall.* SecondCamera shows", "a look around.* trembles"},
 }

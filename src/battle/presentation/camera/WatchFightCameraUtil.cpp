@@ -3,6 +3,7 @@
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/units/MissileTarget.h"
 #include "battle/units/UnitManager.h"
+#include "battle/units/flight/FrameShare.h"
 #include "engine/input/Gestures.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Ease.h"
@@ -101,8 +102,10 @@ void WatchFightCameraUtil::Approach() {
   const float share =
       _subPlane ? NextShare(_flown, kSubFlight, Ease::InOutSine) : NextShare(_flown, kFlight, Ease::OutCubic);
   _height = Lerp(_height, DefaultHeight(), share);
+  // Pilots who aim turn to and fro a little. The view would tremble with them.
+  const float turn = _subPlane ? share : std::min(share, FrameShare(0.1f));
   const glm::vec3 wanted = DefaultEuler();
-  for (const int axis : {0, 1}) _euler[axis] = LerpAngle(_euler[axis], wanted[axis], share);
+  for (const int axis : {0, 1}) _euler[axis] = LerpAngle(_euler[axis], wanted[axis], turn);
   _orbit.GoTo(std::max(DefaultDis(), Lerp(_orbit.Distance, DefaultDis(), share)));
 }
 void WatchFightCameraUtil::Arrive() {
