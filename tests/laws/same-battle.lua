@@ -1,4 +1,4 @@
--- Two players fly one battle together, in an event's mode drawn by lot. They fight, fall, drop out and come back at any moment, and both see
+-- Two players fly the event modes together, one battle after the other. They fight, fall, drop out and come back at any moment, and both see
 -- the same all the time. In the end they read the same result, and each gets what he reads.
 -- Other luck, in the folder of a build: ../tests/walk laws/same-battle.lua --seed 2
 -- Options: --frames 30 --seed 7
@@ -9,16 +9,20 @@ local allowed = {
   ["the seconds left"] = 1,  -- each client's clock goes by whole ones
 }
 
--- A day on which each is open, and for how many seconds they play: a round of base defence takes long.
+-- On which day of the week each is open (0 is Sunday), and for how many seconds they play: a round of base defence takes long.
 local modes = {
-  {"REALTIME_ACT_BDB", "2026-05-03", 150}, {"REALTIME_ACT_CFB", "2026-05-03", 60}, {"REALTIME_ACT_MELEE", "2026-05-04", 60},
-  {"REALTIME_ACT_SC", "2026-05-05", 60}, {"REALTIME_ACT_TSC", "2026-05-03", 60},
+  {"REALTIME_ACT_BDB", 0, 150}, {"REALTIME_ACT_CFB", 0, 60}, {"REALTIME_ACT_MELEE", 1, 60}, {"REALTIME_ACT_SC", 2, 60},
+  {"REALTIME_ACT_TSC", 0, 60},
 }
-local mode, day, seconds = table.unpack(modes[Random.Range(1, #modes + 1)])
+local battles = {}  -- each in a week of its own
+while #modes > 0 do
+  local mode, weekday, seconds = table.unpack(table.remove(modes, Random.Range(1, #modes + 1)))
+  battles[#battles + 1] = {mode = mode, time = ("2026-03-%02d 10:00:00"):format(1 + 7 * #battles + weekday), seconds = seconds}
+end
 
 -- ---------------------------------------------------------------- a player
 
--- He knows `mode`, `day` and `seconds`, and how often his client has begun (`run`): now and then it is killed.
+-- He knows the `battles`, which of them is the present one (`turn`), and how often his client has begun (`run`): now and then it is killed.
 local player = [[
   require("wander")
   private(RoomClient)
@@ -125,58 +129,63 @@ local player = [[
   }
 
   -- ---- he tells it twice a second
-  local deed, told = "begins", 0
+  local deed, told, home = "begins", 0
   local function tell(word)
     told = told + 1
-    word.deed, word.owns = deed, {gold = user.Gold, experience = user.Exp}
+    word.deed, word.home, word.owns = deed, home, {gold = user.Gold, experience = user.Exp}
     Files.SaveTextToFile(("%s/told-%d-%d"):format(Folders.Writable, run, told), Json.Write(word))
   end
   Task.Run(function()
-    while deed ~= "is done" do
+    while home ~= #battles do
       tell({sees = isThere() and look() or nil})
       wait(RealSeconds(0.5))
     end
   end)
 
   -- ---- his way
+  local function fight()
+    field, me = BattlefieldMgr.Inst(), BattlefieldMgr.Inst().Player
+    while not BattleManager.IsGameOver() do
+      if canSteer() then
+        local act
+        deed, act = table.unpack(any(deeds))
+        act()
+      end
+      wait(RealSeconds(Random.Range(0.0, 2.0)))
+    end
+    await("the result", function()
+      return FindText(LanguageManager.GetValue("Back")) and not FightFinishPageController.Inst().IsWaitingPageFinish
+    end)
+    local status, reward = BattleStatusMgr.BattleStatus, BattleStatusMgr.BattleResult
+    local result = {["Red's score"] = status.score_red, ["Blue's score"] = status.score_blue}
+    for _, pilot in ipairs(field.AllPlayers) do result[pilot:NickName() .. "'s rank"] = pilot.Rank end
+    deed = "reads the result"
+    tell({result = result, reward = {gold = reward.gold, experience = reward.exp}})
+    returnToHangar()
+  end
+
   Scenes.Load("Level0")
   open("SelectServerPage")
   tap("SelectServerPage/Place/Btn_Start")
+  -- He is home at once if his client had heard the result before it was killed.
   local function isHome() return isInHangar() and PageMgr.IsPageActice("MainPage") end
-  if run == 1 then
-    await("the hangar", isHome)
-    setClock(day)
-    SelectPlaneManager.SetPlaneList(mode, {104, 101, 102})
-    deed = "is ready"
-    await("the other player", function() return Files.IsFileExist(Folders.Writable .. "/go") end)
-    RealtimeHelper.GroupAutoMatch(mode, 0, nil, seconds, true)
+  await("the hangar or his battle", function() return isHome() or isThere() or BattleManager.IsGameOver() end)
+  if not isHome() then fight() end
+  while true do
+    skip(0)  -- the server tells what he has now
+    deed, home = "is home", turn
+    if turn == #battles then break end
+    await("the other player", function() return Files.IsFileExist(("%s/battle-%d"):format(Folders.Writable, turn + 1)) end)
+    turn = turn + 1
+    deed, home = "looks for a battle", nil
+    local battle = battles[turn]
+    setClock(battle.time)
+    SelectPlaneManager.SetPlaneList(GameMode[battle.mode], {104, 101, 102})
+    RealtimeHelper.GroupAutoMatch(GameMode[battle.mode], 0, nil, battle.seconds, true)
+    await("the battle", function() return isThere() or BattleManager.IsGameOver() end)
+    fight()
   end
-  await("the battle", function() return isThere() or BattleManager.IsGameOver() or run > 1 and isHome() end)
-  if run > 1 and isHome() then  -- his client had heard the result, and was killed before he could read it
-    deed = "is done"
-    tell({})
-    tell({})
-    return done()
-  end
-  field, me = BattlefieldMgr.Inst(), BattlefieldMgr.Inst().Player
-  while not BattleManager.IsGameOver() do
-    if canSteer() then
-      local act
-      deed, act = table.unpack(any(deeds))
-      act()
-    end
-    wait(RealSeconds(Random.Range(0.0, 2.0)))
-  end
-
-  await("the result", function()
-    return FindText(LanguageManager.GetValue("Back")) and not FightFinishPageController.Inst().IsWaitingPageFinish
-  end)
-  local status, reward = BattleStatusMgr.BattleStatus, BattleStatusMgr.BattleResult
-  local result = {["Red's score"] = status.score_red, ["Blue's score"] = status.score_blue}
-  for _, pilot in ipairs(field.AllPlayers) do result[pilot:NickName() .. "'s rank"] = pilot.Rank end
-  skip(0)  -- the server tells what he has now
-  deed = "is done"
-  tell({result = result, reward = {gold = reward.gold, experience = reward.exp}})
+  tell({})
   tell({})
   done()
 ]]
@@ -185,9 +194,9 @@ local player = [[
 
 local Files, history = Tarn.TextFileHelper, {}
 local ann, bob = {name = "Ann", run = 0}, {name = "Bob", run = 0}
-local both = {ann, bob}
+local both, turn = {ann, bob}, 0
 
-local function before() return ("%s\nBefore: %s"):format(mode, table.concat(history, ", ")) end
+local function before() return ("%s\nBefore: %s"):format(battles[turn].mode, table.concat(history, ", ")) end
 local function fail(what) error(("%s, in %s"):format(what, before()), 0) end
 local function note(one, deed)
   one.deed, one.since = deed, Clock.Real()
@@ -227,13 +236,13 @@ local function compare()
   if #faults > 0 then fail(table.concat(faults, ", ")) end
 end
 
--- ---------------------------------------------------------------- the battle
+-- ---------------------------------------------------------------- the battles
 
 local function folder(one) return Folders.Writable .. "/players/" .. one.name end
 local function begin(one)
   one.run, one.heard, one.looks = one.run + 1, 0, {}
-  local given = "local mode, day, seconds, run = GameMode.%s, '%s 10:00:00', %d, %d Random.Seed(%d) "
-  one.ended, one.kill = partner(one.name, given:format(mode, day, seconds, one.run, Random.Range(0, 1000000)) .. player)
+  local given = "local run, turn, battles = %d, %d, Json.Parse('%s') Random.Seed(%d) "
+  one.ended, one.kill = partner(one.name, given:format(one.run, turn, Json.Write(battles), Random.Range(0, 1000000)) .. player)
 end
 -- Takes what a player has told since the last time. His latest file may not be complete yet.
 local function hear(one)
@@ -242,46 +251,52 @@ local function hear(one)
     one.heard = one.heard + 1
     one.word = Json.Parse(Files.ReadTextFromFile(file(one.heard)))
     if one.word.deed ~= one.deed then note(one, one.word.deed) end
+    if one.word.result then one.reads = one.word end
     if one.word.sees then table.insert(one.looks, one.word.sees) else one.looks = {} end
     if #one.looks > lately then table.remove(one.looks, 1) end
     compare()
   end
 end
-local function are(deed)
+local function areHome()
   for _, one in ipairs(both) do hear(one) end
-  return ann.deed == deed and bob.deed == deed
+  return ann.word and bob.word and ann.word.home == turn and bob.word.home == turn
+end
+
+local function fly()
+  local nextDeath = Clock.Real() + Random.Range(20.0, 60.0)
+  await(function() return "the end of " .. before() end, function()
+    local one = both[Random.Range(1, 3)]
+    if Clock.Real() > nextDeath and #one.looks == lately then
+      nextDeath = Clock.Real() + Random.Range(20.0, 60.0)
+      note(one, "is killed")
+      one.kill()
+      begin(one)
+    end
+    return areHome()
+  end, 1000)
+  if math.abs(ann.since - bob.since) > 20 then fail("the battle is over for one, and goes on for the other") end
+  for _, one in ipairs(both) do
+    for what, reads in pairs(one.reads.reward or {}) do
+      local gets = one.word.owns[what] - one.owned[what]
+      if reads ~= gets then fail(("%s reads that he gets %s %s, and gets %s"):format(one.name, reads, what, gets)) end
+    end
+  end
+  for what, value in pairs(ann.reads.result or {}) do
+    local other = (bob.reads.result or ann.reads.result)[what]
+    if value ~= other then fail(("%s in the result (Ann reads %s, Bob reads %s)"):format(what, value, other)) end
+  end
 end
 
 for _, one in ipairs(both) do begin(one) end
-await("both players", function() return are("is ready") end, 400)
-for _, one in ipairs(both) do
-  one.owned = one.word.owns
-  Files.SaveTextToFile(folder(one) .. "/go", "")
-end
-
-local nextDeath = Clock.Real() + Random.Range(20.0, 60.0)
-await(function() return "the end of " .. before() end, function()
-  local one = both[Random.Range(1, 3)]
-  if Clock.Real() > nextDeath and #one.looks == lately then
-    nextDeath = Clock.Real() + Random.Range(20.0, 60.0)
-    note(one, "is killed")
-    one.kill()
-    begin(one)
+await("both players", areHome, 400)
+while turn < #battles do
+  turn, history = turn + 1, {}
+  for _, one in ipairs(both) do
+    one.owned, one.reads = one.word.owns, {}  -- what he has before, and what he reads at the end
+    Files.SaveTextToFile(("%s/battle-%d"):format(folder(one), turn), "")
   end
-  return are("is done")
-end, 1000)
-
+  fly()
+end
 ann.ended()
 bob.ended()
-if math.abs(ann.since - bob.since) > 20 then fail("the battle is over for one, and goes on for the other") end
-for _, one in ipairs(both) do
-  for what, reads in pairs(one.word.reward or {}) do
-    local gets = one.word.owns[what] - one.owned[what]
-    if reads ~= gets then fail(("%s reads that he gets %s %s, and gets %s"):format(one.name, reads, what, gets)) end
-  end
-end
-for what, value in pairs(ann.word.result or {}) do
-  local other = (bob.word.result or ann.word.result)[what]
-  if value ~= other then fail(("%s in the result (Ann reads %s, Bob reads %s)"):format(what, value, other)) end
-end
 done()
