@@ -178,7 +178,7 @@ void Battle::Load(Seat& seat, Pilot& pilot) {
   Tell(seat, EventCode::UnitJoinBattlefield, DescribeAll());
   Welcome(seat);
   Tell(seat, EventCode::UpdateBattlefieldInfo, Info());
-  Tell(seat, EventCode::SyncTime, Clock());
+  Tell(seat, EventCode::SyncTime, _seconds * 1000);
   if (isBack) ShowMissed(seat);
   if (_phase == Phase::Over) TellResults();
 }
