@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <random>
@@ -36,10 +37,9 @@ class RoomServer {
 
   std::function<void(Peer to, const std::string& packet, bool reliable)> Send;
   std::function<void(Peer)> Close;
-  /// Whether a client's connection is good just now. None: all are.
+  /// Whether a client's connection is good: it has been heard within the last `kGoodLine`. None: all are.
   std::function<bool(Peer)> Answers;
-  /// Whether a client has answered since then. None: all have.
-  std::function<bool(Peer, std::chrono::steady_clock::time_point)> HasAnsweredSince;
+  static constexpr std::chrono::milliseconds kGoodLine{1500};
 
   // ---- what happens
   /// A player has connected.

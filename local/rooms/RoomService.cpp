@@ -17,11 +17,7 @@ RoomService::RoomService(World& world, std::string paceFile)
     _host.Send(to, packet, reliable);
   };
   _server.Close = [this](PacketHost::Peer peer) { _host.Close(peer); };
-  constexpr int kGoodLine = 1500;
-  _server.Answers = [this](PacketHost::Peer peer) { return _host.Silence(peer) < kGoodLine; };
-  _server.HasAnsweredSince = [this](PacketHost::Peer peer, std::chrono::steady_clock::time_point time) {
-    return std::chrono::steady_clock::now() - std::chrono::milliseconds(_host.Silence(peer)) > time;
-  };
+  _server.Answers = [this](PacketHost::Peer peer) { return _host.Silence(peer) < RoomServer::kGoodLine.count(); };
   _world.LoggedIn = [this](int player) { _server.EndConnection(player); };
   _world.Invited = [this](int player, const std::string& group, int seat) { _server.Invite(player, group, seat); };
   _world.MayBeInvited = [this](int player) { _server.InviteByFriend(player); };

@@ -61,10 +61,11 @@ void Battle::TakeFromMissing(const std::function<bool(const Pilot&)>& counts) {
 bool Battle::Answers(const Pilot& pilot) const {
   return pilot.TakesPart() && (!pilot.IsReal || !Server.Answers || Server.Answers(Seats.at(pilot.ActorNr).Peer));
 }
-/// Whether the pilot has seen how the battle has ended. Whose line or game ends just then comes back for it.
+/// Whether a pilot who answers has seen how the battle has ended: he was still there a second after he was told. Whose
+/// line or game ends just then comes back for it.
 bool Battle::KnowsResult(const Pilot& pilot) const {
-  if (!pilot.IsReal || !Server.HasAnsweredSince) return true;
-  return Server.HasAnsweredSince(Seats.at(pilot.ActorNr).Peer, *pilot.ToldAt + std::chrono::seconds(1));
+  if (!pilot.IsReal || !Server.Answers) return true;
+  return std::chrono::steady_clock::now() > *pilot.ToldAt + std::chrono::seconds(1) + RoomServer::kGoodLine;
 }
 int Battle::TimeAway(const Pilot& pilot) const { return pilot.Where > Away ? 0 : Clock() - pilot.LeftAt.value_or(0); }
 /// The pilot is in the battle, or may still come back.
