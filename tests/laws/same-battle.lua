@@ -86,6 +86,7 @@ local player = [[
   end
 
   -- ---- what he does
+  local deed = "begins"
   local function canSteer() return isThere() and me.Bridge and me:IsAlive() and not EnterAnimMgr.IsAnimPlaying() end
   local function jump(place, way) me.Bridge:SetPositionAndRotation(place, LookRotation(way)) end
   local function fly(seconds, steer)
@@ -125,14 +126,43 @@ local player = [[
     end},
     {"fires a missile", function() hold(any({Key.F, Key.G})) end},
     {"turns", function() hold(any({Key.A, Key.D, Key.Q, Key.E, Key.R}), 1) end},
-    {"loses his line", function() rooms:Lose("The line is cut.") end},
   }
 
+  -- ---- his line
+  -- It breaks after news of each kind alike, however seldom they come: so he also misses what belongs to them. Only on his way back from the
+  -- login it holds, since that would lead him to the hangar.
+  local heardAt, brokenAt = {}, 0
+  rooms.Received:Add(function(code)
+    local last = heardAt[code] or 0
+    heardAt[code] = Clock.Real()
+    if not (field and rooms.Current) or Random.Range(0.0, 150.0) > Clock.Real() - last then return end
+    deed, brokenAt = "loses his line after event " .. code, Clock.Real()
+    rooms:Lose("The line is cut.")
+  end)
+
+  -- ---- the clock that he reads: it leaves out no second, as long as his line holds
+  local fault
+  local function readClock()
+    local isShown = isThere() and PageMgr.IsPageActice("HUDPage") and Clock.Real() > brokenAt + 5
+    local panel = isShown and PageMgr.GetPage("HUDPage").TopDataAdapter.topData
+    local minutes, seconds = (panel and panel.LabelMiddle or ""):match("(%d+):(%d+)")
+    return minutes and minutes * 60 + seconds
+  end
+  Task.Run(function()
+    local last
+    while true do
+      local now = readClock()
+      if now and last and now < last - 1 then fault = ("clock jumps from %d to %d"):format(last, now) end
+      last = now
+      wait(NextFrame)
+    end
+  end)
+
   -- ---- he tells it twice a second
-  local deed, told, home = "begins", 0
+  local told, home = 0
   local function tell(word)
     told = told + 1
-    word.deed, word.home, word.owns = deed, home, {gold = user.Gold, experience = user.Exp}
+    word.deed, word.home, word.fault, word.owns = deed, home, fault, {gold = user.Gold, experience = user.Exp}
     Files.SaveTextToFile(("%s/told-%d-%d"):format(Folders.Writable, run, told), Json.Write(word))
   end
   Task.Run(function()
@@ -203,8 +233,8 @@ local function note(one, deed)
   history[#history + 1] = ("%.0f s: %s %s"):format(Clock.Real(), one.name, deed)
 end
 
--- News take a moment: only what both have not seen alike for three seconds is a fault.
-local lately = 7  -- looks
+-- News take a moment, and a client's clock may be wrong until the server notices: only what both have not seen alike for five seconds is a fault.
+local lately = 11  -- looks
 local function seen(one, what)
   local values, least, most = {}, math.huge, -math.huge
   for _, look in ipairs(one.looks) do
@@ -251,9 +281,10 @@ local function hear(one)
     one.heard = one.heard + 1
     one.word = Json.Parse(Files.ReadTextFromFile(file(one.heard)))
     if one.word.deed ~= one.deed then note(one, one.word.deed) end
+    if one.word.fault then fail(("%s's %s"):format(one.name, one.word.fault)) end
     if one.word.result then one.reads = one.word end
-    if one.word.sees then table.insert(one.looks, one.word.sees) else one.looks = {} end
-    if #one.looks > lately then table.remove(one.looks, 1) end
+    table.insert(one.looks, one.word.sees)
+    if #one.looks > lately or not one.word.sees then table.remove(one.looks, 1) end
     compare()
   end
 end
