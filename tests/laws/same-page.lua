@@ -207,7 +207,7 @@ local function compare(page)
   end
 
   local function see()
-    wait(RealSeconds(1))  -- some lists go to what waits for him
+    wait(RealSeconds(2))  -- some lists go to what waits for him, a second after they have come
     rewind(not leaves and choices[#choices])
     local seen = look()
     for path, what in pairs(seen) do
