@@ -206,6 +206,16 @@ static double NextLength(const std::string& frames) {
   return lot < 0.3 ? 0.04 + lot / 6 : lot / 40;
 }
 
+/// The world's time has gone on while this client was busy, as with loading: on a real device that is a hang. It would
+/// otherwise make up for it within a moment, and tell other players times that are still to come.
+static void KeepInStep() {
+  constexpr double kHang = 0.5;
+  const double behind = pace->Lead() - Clock::Lead();
+  if (behind > Pace::Leap) Clock::SetLead(pace->Lead());
+  else if (behind > kHang) DeviceClock::Pass(behind);
+  pace->Reach(Clock::Lead());
+}
+
 /// One frame after the other. Headless, each waits when it is early; in a fast run only for what happens outside, and
 /// never longer than 1/60 s.
 static void Run(const Options& options) {
@@ -221,8 +231,7 @@ static void Run(const Options& options) {
       if (options.Headless) DeviceClock::Pass(length);
       Frame::Next();
     }
-    if (pace && pace->Lead() > Clock::Lead() + Pace::Leap) Clock::SetLead(pace->Lead());
-    if (pace) pace->Reach(Clock::Lead());
+    if (pace) KeepInStep();
     if (options.Fast) {
       if (pace) pace->Wait();
       GiveTime();
