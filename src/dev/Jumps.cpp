@@ -92,8 +92,8 @@ void JudgeView(const Camera& camera) {
   const bool isShaken = glm::length(glm::vec3(camera.View() * glm::vec4(eye.Position(), 1))) > 0.001f;  // by a hit
   const bool isFlying = viewPlace.LastStep() > kFlight * Clock::UnscaledFrame();
   const bool isZooming = viewHeight.LastStep() > 2 * kSwing * height;  // so the picture's edges move as far
-  isOtherView =
-      isShaken || isFlying || isZooming || viewAhead.LastStep() > kSwing * height || viewUp.LastStep() > kRoll;
+  isOtherView = viewers[2] != viewers[1] || isShaken || isFlying || isZooming ||
+                viewAhead.LastStep() > kSwing * height || viewUp.LastStep() > kRoll;
 
   constexpr float kSpeed = 1, kJerk = 0.03f, kShiver = 0.004f;
   constexpr float kCut = 0.35f, kCutFar = 30;  // so large a jump is a cut to another view, which is allowed
