@@ -60,7 +60,12 @@ void DFMStateMachine::LateUpdate() {
   if (const auto target = PlayerPlaneAction->LockedTarget()) Watch(target);
 }
 void DFMStateMachine::Watch(const Ref<SceneObject>& target) {
-  if (_target.Get() != target) _place = _ahead = _up = {};
+  // The target may aim ahead of this plane, too. Quick answers to each of its turns would let both swing to and fro.
+  constexpr float kCalm = 0.1f;
+  if (_target.Get() != target) {
+    _place = {};
+    _ahead = _up = {kCalm};
+  }
   _target = target;
   _place.Follow(target->Position());
   _ahead.Follow(target->Forward());

@@ -4,12 +4,13 @@
 #include "engine/object/Clock.h"
 
 void TargetSpeed::Follow(glm::vec3 place) {
-  if (_place) {
-    const float kept = 1 - FrameShare(0.25f);
-    _way = _way * kept + place - *_place;
-    _seconds = _seconds * kept + Clock::Frame();
+  const float share = FrameShare(_share);
+  if (_last) {
+    _way = _way * (1 - share) + place - *_last;
+    _seconds = _seconds * (1 - share) + Clock::Frame();
   }
-  _place = place;
+  _place = _last ? glm::mix(Next(), place, share) : place;
+  _last = place;
 }
 glm::vec3 TargetSpeed::PerSecond() const { return _seconds > 0 ? _way / _seconds : glm::vec3(0); }
-glm::vec3 TargetSpeed::Next() const { return _place.value_or(glm::vec3(0)) + PerSecond() * Clock::Frame(); }
+glm::vec3 TargetSpeed::Next() const { return _place + PerSecond() * Clock::Frame(); }

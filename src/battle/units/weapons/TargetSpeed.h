@@ -6,6 +6,9 @@
 /// together, since other players' planes jerk when there is news of them.
 class TargetSpeed {
  public:
+  /// `share`: how much the last sixtieth of a second counts. The less that is, the less it trembles with the target.
+  TargetSpeed(float share = 0.25f) : _share(share) {}
+
   /// Takes where the target is now. Call it in each `LateUpdate`: before that, some units have moved in this frame and
   /// others not.
   void Follow(glm::vec3 place);
@@ -14,7 +17,9 @@ class TargetSpeed {
   glm::vec3 Next() const;
 
  private:
-  std::optional<glm::vec3> _place;
+  float _share;
+  std::optional<glm::vec3> _last;  // where it was
+  glm::vec3 _place{0};             // there, but without trembling
   glm::vec3 _way{0};
   float _seconds = 0;
 };
