@@ -102,7 +102,7 @@ void WatchFightCameraUtil::Approach() {
   const float share =
       _subPlane ? NextShare(_flown, kSubFlight, Ease::InOutSine) : NextShare(_flown, kFlight, Ease::OutCubic);
   _height = Lerp(_height, DefaultHeight(), share);
-  // Pilots who aim turn to and fro a little. The view would tremble with them.
+  // A pilot who flees weaves: he turns to and fro from frame to frame. The view would tremble with him.
   const float turn = _subPlane ? share : std::min(share, FrameShare(0.1f));
   const glm::vec3 wanted = DefaultEuler();
   for (const int axis : {0, 1}) _euler[axis] = LerpAngle(_euler[axis], wanted[axis], turn);
