@@ -143,7 +143,8 @@ local usual = {
 }
 local fall = {"his fall", function()
   local me = BattleContext.FindCurrentPlayerUnit()
-  if not me or EnterAnimMgr.IsAnimPlaying() then return end
+  local flies = me and me.Keeper.PlayerEnterAnimTrigger.IsFinished and not BattleManager.IsMoviePlaying()
+  if not flies then return end
   local place = me:Owner():Position()
   me:Owner():SetPosition(Vector(place.x, 80, place.z))
   me:Owner():SetEuler(Vector(60, 0, 0))
