@@ -119,6 +119,7 @@ struct Look {
   int Id;
   glm::vec2 Place;
   std::string_view Shows;
+  float Alpha = 1;
   bool MayGo = false;  // or have come: it is near the picture's edge, hardly to be seen, or very close
 };
 std::vector<Look> looks;  // of this frame, in the order in which they are drawn
@@ -141,7 +142,7 @@ void LookAtPlanes(const Camera& camera) {
     const glm::vec3 place = camera.WorldToScreen(object.Position());
     const float size = renderer->Around().Radius / (place.z * slope);
     if (place.z > camera.Near && size > kSmall) {
-      Add({object, renderer->Id(), glm::vec2(place) / height, {}, size < kClear || size > kClose});
+      Add({object, renderer->Id(), glm::vec2(place) / height, {}, 1, size < kClear || size > kClose});
     }
   }
 }
@@ -150,15 +151,15 @@ bool FillsScreen(const Graphic& graphic) {
   const bool isFade = FadeControl::Exist() && FadeControl::Inst()->Image.Get() == &graphic;
   return (isFade || dynamic_cast<const RawImage*>(&graphic)) && graphic.Box().Area().Size().x >= Canvas::Reference.x;
 }
-void LookAt(const Graphic& graphic) {
+void LookAt(const Graphic& graphic, float alpha) {
   const SceneObject& object = graphic.Owner();
   const glm::vec3 middle = object.PointToWorld({graphic.Box().Area().Center(), 0});
   const glm::vec2 place = Canvas::ToScreen(middle) / static_cast<float>(Screen::Height());
   if (const auto text = dynamic_cast<const Text*>(&graphic)) {
-    if (!text->Content->empty()) Add({object, graphic.Id(), place, text->Content.Get()});
+    if (!text->Content->empty()) Add({object, graphic.Id(), place, text->Content.Get(), alpha});
   } else if (const auto image = dynamic_cast<const Image*>(&graphic)) {
     const auto sprite = image->Shown();
-    Add({object, graphic.Id(), place, sprite ? std::string_view(sprite->Name) : ""});
+    Add({object, graphic.Id(), place, sprite ? std::string_view(sprite->Name) : "", alpha});
   }
 }
 void LookBelow(const SceneObject& object, float alpha) {
@@ -166,13 +167,12 @@ void LookBelow(const SceneObject& object, float alpha) {
   if (!object.Active()) return;
   if (const auto group = object.Get<CanvasGroup>(); group && group->Enabled()) alpha *= group->Alpha;
   const auto graphic = object.Get<Graphic>();
-  if (graphic && graphic->Enabled() && !graphic->Culled && graphic->Color->a * alpha > kFaint) {
-    if (graphic->Color->a * alpha > kDense && FillsScreen(*graphic)) {
-      looks.clear();
-      isCovered = true;
-    }
-    LookAt(*graphic);
+  const float shown = graphic && graphic->Enabled() && !graphic->Culled ? graphic->Color->a * alpha : 0;
+  if (shown > kDense && FillsScreen(*graphic)) {
+    looks.clear();
+    isCovered = true;
   }
+  if (shown > kFaint) LookAt(*graphic, shown);
   for (int i = 0; i < object.ChildCount(); i++) LookBelow(object.Child(i), alpha);
 }
 
@@ -184,6 +184,7 @@ struct Thing {
   Course Way;
   double Since = 0, Until = 0;  // when it came, and was seen last
   int LastFrame = 0;
+  float Alpha = 0;     // in that frame
   bool MayGo = false;  // in one of the frames since it came
   std::string Shows, ShownBefore;
   double ShownSince = 0;
@@ -206,8 +207,10 @@ void Judge(const Look& look) {
   const double now = Clock::Real();
 
   if (std::exchange(thing.LastFrame, Clock::FrameCount()) != Clock::FrameCount() - 1) {
+    constexpr float kClear = 0.5f;
     const double gone = now - thing.Until;
-    if (!isNew && !thing.MayGo && !look.MayGo && !isOtherView && gone < kMoment) {
+    const bool hasFaded = std::max(thing.Alpha, look.Alpha) < kClear;  // out, and in again
+    if (!isNew && !hasFaded && !thing.MayGo && !look.MayGo && !isOtherView && gone < kMoment) {
       tell(fmt::format("is gone for {:.2f} s at {}", gone, Name(look.Place)));
     }
     thing.Since = now;
@@ -215,6 +218,7 @@ void Judge(const Look& look) {
     thing.Way = Course(look.MayGo);
   }
   thing.Until = now;
+  thing.Alpha = look.Alpha;
   thing.MayGo |= look.MayGo;
 
   constexpr float kSpeed = 0.6f, kJump = 0.03f, kShiver = 0.01f;
@@ -257,11 +261,14 @@ void LookAtPicture() {
   if (camera) LookAtPlanes(*camera);
   for (const auto& canvas : Canvas::Tops()) LookBelow(canvas->Owner(), 1);
 
-  if (camera && !isCovered) {
+  static bool showsWorld = false;
+  const bool showedWorld = std::exchange(showsWorld, camera && !isCovered);
+  if (showsWorld != showedWorld) things.clear();  // what was only hidden has neither gone nor come
+  if (showsWorld) {
     JudgeView(*camera);
   } else {
     viewPlace = viewAhead = viewUp = viewHeight = Course();
-    isOtherView = true;
+    isOtherView = false;
   }
   const bool isFirst = things.empty();
   for (const Look& look : looks) Judge(look);

@@ -19,11 +19,12 @@ local meant = {
   ["one thing makes room for another"] = {
     "BattleTexts/.* jumps", "BattleTexts/.* is gone", "GameInfo/Shown/SubHint .* for a moment", "Tips/", "/Watching/",
     "TopData_Naval/", "/TargetRect/Below/.* jumps"},
-  ["a page shows what he has chosen"] = {"a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps"},
+  ["a page shows what he has chosen"] = {
+    "a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps", "a tap on ChatFriendRow.*/With shows"},
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
-  ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "Fade/Black is gone", "Curtain/"},
-  ["a loading page has hidden the fade up to its end"] = {"Fade/Black shows"},
-  ["the server answers at once"] = {"BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New"},
+  ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "Curtain/"},
+  ["the server answers at once"] = {"BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone"},
+  ["a list is filled over several frames, and goes to the row that it marks"] = {"/Viewport/Content/.* for a moment"},
   ["his hit rate goes up and down, and the server's time may come late"] = {
     "/TopCenter/.* shows", "/Countdown/.* shows", "/Revive/Time shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
