@@ -23,7 +23,8 @@ local meant = {
     "a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps", "a tap on ChatFriendRow.*/With shows"},
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
   ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "Curtain/"},
-  ["the server answers at once"] = {"BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone"},
+  ["the server answers at once"] = {
+    "BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone", "/Btn_Receive.* is gone"},
   ["a list is filled over several frames, and goes to the row that it marks"] = {"/Viewport/Content/.* for a moment"},
   ["his hit rate goes up and down, and the server's time may come late"] = {
     "/TopCenter/.* shows", "/Countdown/.* shows", "/Revive/Time shows"},
