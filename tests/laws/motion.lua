@@ -22,10 +22,12 @@ local meant = {
   ["a page shows what he has chosen"] = {
     "a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps", "a tap on ChatFriendRow.*/With shows"},
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
-  ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "Curtain/"},
+  ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "PopPage_LuckyPlaneAnim/", "Curtain/"},
   ["the server answers at once"] = {
     "BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone", "/Btn_Receive.* is gone"},
-  ["a list is filled over several frames, and goes to the row that it marks"] = {"/Viewport/Content/.* for a moment"},
+  ["a list is filled over several frames, and goes to the row that it marks"] = {
+    "/Viewport/Content/.* for a moment", "/PlaneCard_%d+.* is gone"},
+  ["the display of his money counts up and down"] = {"/ResItem_%d+/Amount shows"},
   ["his hit rate goes up and down, and the server's time may come late"] = {
     "/TopCenter/.* shows", "/Countdown/.* shows", "/Revive/Time shows"},
   ["the others have flown on while his line was lost"] = {"a lost line.* jumps"},
