@@ -54,7 +54,7 @@ await("the suggestions", function() return #open("Friend_Add").ResultList > 0 en
 -- An application that is refused leaves no mark behind.
 local met
 met, place = tab(3, "Friend_Match")
-await("players that he has met", function() return not met.NoMatch end)
+await("players that he has met", function() return #met.MatchList > 0 end)
 local row
 for _, other in ipairs(met.MatchList) do row = row or other.CanApply and other end
 row.playerId = 99

@@ -60,7 +60,7 @@ static std::string ReasonFor(const PlayerFriendInfo& player) {
 }
 void Friend_Match::Refresh() {
   auto& players = ProfileMgr::Get<FriendSysProfile>()->GetRecentMatchList();
-  NoMatch = !FillRows(MatchList, players);
+  NoMatch = !FillRows(MatchList, players) && isRequestRecentMatchList;  // before, nobody knows whom he has met
   for (size_t i = 0; i < players.size(); i++) {
     const auto row = MatchList.GetItem(static_cast<int>(i));
     row->RecommendReason = ReasonFor(*players[i]);
