@@ -24,7 +24,8 @@ local meant = {
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
   ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "PopPage_LuckyPlaneAnim/", "Curtain/"},
   ["the server answers at once"] = {
-    "BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone", "/Btn_Receive.* is gone"},
+    "BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone", "/Btn_Receive.* is gone",
+    "/Circle shows"},
   ["a list is filled over several frames, and goes to the row that it marks"] = {
     "/Viewport/Content/.* for a moment", "/PlaneCard_%d+.* is gone"},
   ["the display of his money counts up and down"] = {"/ResItem_%d+/Amount shows"},
