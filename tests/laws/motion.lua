@@ -23,6 +23,7 @@ local meant = {
     "a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps", "a tap on ChatFriendRow.*/With shows"},
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
   ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "PopPage_LuckyPlaneAnim/", "Curtain/"},
+  ["a new fade of the picture begins at its own end, wherever the last one was"] = {"Fade/Black is gone"},
   ["the server answers at once"] = {
     "BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone", "/Btn_Receive.* is gone",
     "/Circle shows"},
