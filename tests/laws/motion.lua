@@ -20,7 +20,7 @@ local meant = {
     "BattleTexts/.* jumps", "BattleTexts/.* is gone", "GameInfo/Shown/SubHint .* for a moment", "Tips/", "/Watching/",
     "TopData_Naval/", "/TargetRect/Below/.* jumps"},
   ["a page shows what he has chosen"] = {
-    "a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps", "a tap on ChatFriendRow.*/With shows"},
+    "a tap on.* Canvas/.* jumps", "leads back.* Canvas/.* jumps", "a tap on ChatFriendRow.*/With shows", "a tap on.*/Selected shows"},
   ["somebody takes a flag, or loses it"] = {"FlagTargetRect"},
   ["one picture fades out and the next one in"] = {"PopPage_UpgradeEquipment/", "PopPage_LuckyPlaneAnim/", "Curtain/"},
   ["a new fade of the picture begins at its own end, wherever the last one was"] = {"Fade/Black is gone"},
