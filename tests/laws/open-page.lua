@@ -52,8 +52,9 @@ local never = {
   ["/Helmet_RewardPage/Shown/"] = "another season's reward",
   ["/Helmet_TaskPage/Head/"] = "another week's tasks",
   ["/Choices/Newbie$"] = "this tab may be gone by then",
-  ["/Btn_Delete$"] = "his friend would have to come back",
-  ["/Btn_BeFriend$"] = "or to go again",
+  ["/Btn_Delete$"] = "the server can undo what he has done, but not what that has changed for his friend",
+  ["/Btn_BeFriend$"] = "nor here",
+  ["/Btn_AddAll$"] = "after a refusal it stays out of use until his lists of friends come again",
   ["/Menus/Fleet$"] = "leads out of the hangar",
   ["/Btn_Fight$"] = "leads into a battle",
   ["/Btn_Match$"] = "so does this",
@@ -148,7 +149,11 @@ end
 -- Opens a plan's page and taps his way on from there. False when that has cost him something, or leads elsewhere than the last time: then
 -- there is nothing to compare.
 local function visit(plan)
-  if not pcall(plan.page.open) then return false end  -- as between two season passes
+  local isOpen, why = pcall(plan.page.open)
+  if not isOpen then
+    assert(why:find("^Waited in vain for the page "), why)  -- no levels are sold between two season passes
+    return false
+  end
   for i = 1, plan.steps do
     local step = plan.way[i] or {path = pick(mayTap) or "nothing"}
     local _, place = touch(step.path)
