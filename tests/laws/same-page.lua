@@ -9,9 +9,15 @@ drawAlone()
 
 -- ---------------------------------------------------------------- what differs on purpose
 
--- These may look different afterwards. He doesn't touch them on his way, since what they lead to would differ, too.
-local onPurpose = {
+-- These may look different afterwards.
+local mayDiffer = {
   ["/New$"] = "a red dot goes once he has looked",
+  ["/Chat_GroupPage/"] = "groups of others come and go",
+  ["/Score/Bar/Fill$"] = "the day's bar follows a wider window only with the next point",
+}
+
+-- These stay as he has left them, and so does what they lead to. So he doesn't touch them on his way, but only as his choice.
+local staying = {
   ["/Btn_Expand$"] = "the main page's lower half stays folded",
   ["^RankPage/Body/Tabs/"] = "the rankings open with the one that he has seen last",
   ["^LuckyChestPage/Body/Kinds/"] = "so do the chests",
@@ -22,8 +28,7 @@ local onPurpose = {
   ["/Left[^/]*/Scroll View/"] = "a column of tabs stays where he scrolls it, whatever he chooses beside it",
   ["^RefitPage/Body/Detail/"] = "so do the plane's values",
   ["^RefitPage/Body/Planes/.*/Scroll View/"] = "and the planes",
-  ["/Chat_GroupPage/"] = "groups of others come and go",
-  ["/Score/Bar/Fill$"] = "the day's bar follows a wider window only with the next point",
+  ["/Refit_TechPage/Scroll View/"] = "so do the technologies, as long as the next one is in view",
 }
 
 -- He never touches these.
@@ -87,7 +92,7 @@ local function visit(page)
   wait(RealSeconds(0.5))
 end
 local function tapAnything()
-  local path = pick(function(path) return not (matches(path, leftAlone) or matches(path, onPurpose)) end)
+  local path = pick(function(path) return not (matches(path, leftAlone) or matches(path, staying)) end)
   if not path then return end
   note("taps %s", path)
   touch(path)
@@ -102,7 +107,7 @@ local function scroll(choice)
   local seen = {}
   for _, list in ipairs(lists(PageMgr.UIParent(), {})) do
     local holdsChoice = choice and choice:find(pathOf(list), 1, true) == 1
-    local isTouched = InWayOf(list) == "" and not holdsChoice and not matches(pathOf(list) .. "/", onPurpose)
+    local isTouched = InWayOf(list) == "" and not holdsChoice and not matches(pathOf(list) .. "/", staying)
     if list:Get(ScrollView):CanDrag() and isTouched then seen[#seen + 1] = list end
   end
   if #seen == 0 then return end
@@ -212,7 +217,7 @@ local function compare(page)
     local seen = look()
     for path, what in pairs(seen) do
       local isBelow = page.name ~= "MainPage" and path:find("^MainPage/")
-      if isBelow or matches(path, onPurpose) then seen[path] = nil
+      if isBelow or matches(path, mayDiffer) then seen[path] = nil
       elseif what:find("%d:%d%d") or what:find("%d ?[hm]i?n?%A") then seen[path] = what:gsub("%d", "0")  -- time goes on
       end
     end
