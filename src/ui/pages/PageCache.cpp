@@ -43,7 +43,7 @@ void PageCache::Unload() {
   for (const auto& [name, page] : std::exchange(_caches, {})) {
     if (page) DestroyNow(Ref<SceneObject>(&page->Owner()));
   }
-  // Those that were open have closed, and may have looked for others that are gone by now.
+  // Pages that closed just now may have looked for others, which are gone by now, too.
   std::erase_if(_caches, [](const auto& entry) { return !entry.second; });
 }
 
