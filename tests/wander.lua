@@ -105,20 +105,24 @@ local function act()
   if Clock.Real() > lastWay + 60 then error("There is nothing left to tap on " .. openPages()) end
 end
 
+-- Begins a task of the career, or looks for a battle with others.
+function flyCareer(task)
+  BattleContext.MissionIndex = task.MissionID
+  RealtimeHelper.OfflineMode(task.MissionMode)
+end
+function flyOnline(mode)
+  SelectPlaneManager.SetPlaneList(mode, {101, 102, 103})
+  RealtimeHelper.GroupAutoMatch(mode, 0, nil, 0, true)
+end
+
 -- He would hardly find his way into a battle before he has seen all else.
 local others = {GameMode.REALTIME_VER_1V1, GameMode.REALTIME_VER_4V4, GameMode.REALTIME_ACT_BDB, GameMode.REALTIME_ACT_CFB,
                 GameMode.REALTIME_ACT_TSC, GameMode.REALTIME_ACT_SC, GameMode.REALTIME_ACT_MELEE, GameMode.REALTIME_FREE_FLIGHT}
 local function fight(career)
   local kind = Random.Range(0, 4)
   if kind == 0 then RealtimeHelper.OfflineMode(GameMode.SURVIVAL)
-  elseif kind == 1 then
-    local task = any(career)
-    BattleContext.MissionIndex = task.MissionID
-    RealtimeHelper.OfflineMode(task.MissionMode)
-  else
-    local mode = any(others)
-    SelectPlaneManager.SetPlaneList(mode, {101, 102, 103})
-    RealtimeHelper.GroupAutoMatch(mode, 0, nil, 0, true)
+  elseif kind == 1 then flyCareer(any(career))
+  else flyOnline(any(others))
   end
 end
 

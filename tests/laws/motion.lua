@@ -10,12 +10,12 @@ login()
 local meant = {
   ["he has chosen another view"] = {"jerks.* SecondCamera"},
   ["where a plane flies straight up or down, the horizon turns over, the map, and the view of who watches it"] = {
-    "/Level/", "MiniMapDummy", "jerks.* from WatchCamera to WatchCamera"},
+    "HUDPage/.*/Level/", "MiniMapDummy", "jerks.* from WatchCamera to WatchCamera"},
   ["warnings and hits blink, and the ring around a target that he follows sparkles"] = {"/Warning", "/BattleHits/", "/Following/"},
   ["somebody only touches the picture's edge, or is lost as soon as he is found"] = {
     "Arrow/Entity.* for ", "/TargetRect/.* for ", "/Ready shows"},
   ["the frame around a new target comes from the middle of the picture"] = {"/Lock jumps"},
-  ["he holds a key for a moment only"] = {"/On shows"},
+  ["he holds a key for a moment only"] = {"HUDPage/.*/On shows"},
   ["one thing makes room for another"] = {
     "BattleTexts/.* jumps", "BattleTexts/.* is gone", "GameInfo/Shown/SubHint .* for a moment", "Tips/", "/Watching/",
     "TopData_Naval/", "/TargetRect/Below/.* jumps"},
@@ -36,7 +36,7 @@ local meant = {
   ["red dots are looked after once a second, and a page may open shortly before"] = {"/Prompt shows \"Mark\" .* for a moment"},
   ["news from the server write his time as a VIP in short, until the next second"] = {"/Vip/Time shows"},
   ["this walk has put his plane near the ground, and its finger moves a frame late"] = {
-    "his fall.* j", "his fall.* SecondCamera shows", "a look around.* trembles"},
+    "his fall.* jumps", "his fall.* jerks", "his fall.* SecondCamera shows", "a look around.* trembles"},
 }
 local function isMeant(fault)
   for _, patterns in pairs(meant) do
@@ -99,11 +99,7 @@ for _, plane in ipairs(planes:GetPlaneList()) do fleet[#fleet + 1] = "FJ_" .. pl
 give(table.concat(fleet, ","))
 
 expect("-50099")  -- the server doesn't pay for missions that he hasn't reached yet
-local function career()
-  local task = any(CfgDataCollection.GetCareerCfgData(true).TaskList)
-  BattleContext.MissionIndex = task.MissionID
-  RealtimeHelper.OfflineMode(task.MissionMode)
-end
+local function career() flyCareer(any(CfgDataCollection.GetCareerCfgData(true).TaskList)) end
 local function sea()
   local missions, chosen = CfgDataCollection.GetNavalBattleCfgData(true), ProfileMgr.NavalBattlePlaneProfile()
   local mission = Random.Range(1, missions:GetOpenMissionCnt() + 1)
@@ -112,18 +108,14 @@ local function sea()
   BattleContext.MissionIndex = mission
   RealtimeHelper.OfflineMode(GameMode.LABS_NAVAL_BATTLE, missions:GetTerrainName(level.sceneCode), {[CloudMsgKey.MissionId] = mission})
 end
-local function join(mode)
-  SelectPlaneManager.SetPlaneList(mode, {101, 102, 103})
-  RealtimeHelper.GroupAutoMatch(mode, 0, nil, 0, true)
-end
 local events, versus = {}, {GameMode.REALTIME_VER_1V1, GameMode.REALTIME_VER_2V2, GameMode.REALTIME_VER_4V4}
 for mode = GameMode.REALTIME_ACT_BDB, GameMode.REALTIME_ACT_MELEE do
   local sortie = Sortie()
   sortie.Mode = mode
   if sortie:Lock() == ModeLock.None then events[#events + 1] = mode end
 end
-local function event() join(any(events)) end
-local function duel() join(any(versus)) end
+local function event() flyOnline(any(events)) end
+local function duel() flyOnline(any(versus)) end
 local battles = {career, career, sea, sea, event, event, event, duel}
 
 local function isInBattle() return Scenes.Find("Level4").Valid end
@@ -163,7 +155,7 @@ end}}
 local online = {fall, {"a lost line", function() RealtimeClient.Rooms():Disconnect() end}, {"his return", function()
   local mode = BattleContext.GameMode
   returnToHangar()
-  join(mode)
+  flyOnline(mode)
 end}}
 local function actInBattle()
   local isOnline = BattleContext.GameMode >= GameMode.REALTIME_VER_1V1
