@@ -8,6 +8,7 @@
 #include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
+#include "tests/Heard.h"
 #include "tests/profiles/Account.h"
 #include "tests/ui/pages/TestPage.h"
 #include "ui/pages/ConfirmPage.h"
@@ -88,4 +89,13 @@ TEST_CASE_FIXTURE(Account, "a server that is out of order is asked ever less oft
   Sent.clear();
   PageWorld::Wait(60);
   CHECK(Sent.empty());
+}
+
+TEST_CASE_FIXTURE(Account, "for a player who has logged out since a call got lost, the server hears nothing more") {
+  Failure = 503;
+  Client::Tell("CheckHasProfile");
+  ProfileMgr::Reset();  // as the next login begins
+  const Heard log;
+  PageWorld::Wait(2);
+  CHECK(log.Texts.empty());
 }

@@ -35,6 +35,7 @@ static Routine AskWhatHeHas(Caller caller) {
   int known;
   do {
     co_await RealSeconds(pause.Next());
+    if (!caller.IsHere()) co_return;
     known = losses;
     Reports::Send();  // first, or rewards that he has seen already would be gone for a moment
     co_await Until([] { return !Reports::UnderWay(); });
