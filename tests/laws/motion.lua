@@ -27,8 +27,8 @@ local meant = {
   ["the server answers at once"] = {
     "BlockPage/", "/Btn_AddAll shows", "DailyActiveBtn_%d+/New", "/Lines/Empty is gone", "/Btn_Receive.* is gone",
     "/Circle shows"},
-  ["a list is filled over several frames, and goes to the row that it marks"] = {
-    "/Viewport/Content/.* for a moment", "/PlaneCard_%d+.* is gone"},
+  ["a list is filled over several frames, and goes to the row that it marks. Only the mark, Selected, is right at once"] = {
+    "/Viewport/Content/.*[^d] shows .* for a moment", "/PlaneCard_%d+.*[^d] is gone"},
   ["the display of his money counts up and down"] = {"/ResItem_%d+/Amount shows"},
   ["his hit rate goes up and down, and the server's time may come late"] = {
     "/TopCenter/.* shows", "/Countdown/.* shows", "/Revive/Time shows"},
