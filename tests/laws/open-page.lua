@@ -55,6 +55,7 @@ local never = {
   ["/Btn_Delete$"] = "the server can undo what he has done, but not what that has changed for his friend",
   ["/Btn_BeFriend$"] = "nor here",
   ["/Btn_AddAll$"] = "after a refusal it stays out of use until his lists of friends come again",
+  ["/Btn_Join$"] = "others come to a group and leave it",
   ["/Menus/Fleet$"] = "leads out of the hangar",
   ["/Btn_Fight$"] = "leads into a battle",
   ["/Btn_Match$"] = "so does this",
