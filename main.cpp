@@ -206,8 +206,9 @@ static double NextLength(const std::string& frames) {
   return lot < 0.3 ? 0.04 + lot / 6 : lot / 40;
 }
 
-/// The world's time has gone on while this client was busy, as with loading: on a real device that is a hang. It would
-/// otherwise make up for it within a moment, and tell other players times that are still to come.
+/// Tells the other programs of the world how far this client has come. While it was busy, as with loading, the world's
+/// time has gone on: that counts as a hang, like on a real device. If the client made up for it in a burst of frames
+/// instead, it would tell other players times that are still to come.
 static void KeepInStep() {
   constexpr double kHang = 0.5;
   const double behind = pace->Lead() - Clock::Lead();
