@@ -127,6 +127,7 @@ void PopPage_Setting::OnTapTutorial() {
 }
 
 void PopPage_Setting::ReplayTutorial() {
+  if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");  // since the question
   if (!Common::Utility::InternetReachabe()) return PageHepler::ShowDisconnectPage();
   RealtimeClient::Disconnect();
   TutorialMgr::LearnHowToFight();
