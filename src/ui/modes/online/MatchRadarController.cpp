@@ -12,10 +12,7 @@ void RadarPointTwinkling::OnEnable() {
   if (rotateSpeed == 0) rotateSpeed = 30;
   ResetPos();
 }
-void RadarPointTwinkling::OnDisable() {
-  tween.Kill();
-  if (isPlaying) Finish();
-}
+void RadarPointTwinkling::OnDisable() { tween.Kill(true); }
 
 void RadarPointTwinkling::PlayTween() {
   if (std::exchange(isPlaying, true)) return;
