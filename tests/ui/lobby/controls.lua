@@ -64,6 +64,7 @@ await("the command", function() return sent end, 2)
 
 -- The editor also opens from there. What was reset but not saved does not count.
 hold(Key.Back)
+open("PopPage_Pause")
 tap("Controls")
 tap("Battle buttons")
 open("KeyPositionSettingPage")
