@@ -93,7 +93,9 @@ void AirportViewSys::ParkPlane(const PlaneArrangementInfo& info, const Ref<Scene
 // ---------------------------------------------------------------- fingers
 
 void AirportViewSys::Update() {
-  const auto& touches = Input::Touches();
+  auto touches = Input::Touches();
+  // The fingers that the mouse wheel plays still rest there when the player already begins to drag.
+  if (!std::ranges::all_of(touches, &Touch::OfWheel)) std::erase_if(touches, std::mem_fn(&Touch::OfWheel));
   if (touches.size() != 1) Release();
   if (touches.size() != 2) _pinch = 0;
   if (touches.size() == 1) Turn(touches[0]);
