@@ -182,7 +182,12 @@ void Screen::Open(bool wantsWindow) {
 }
 
 void Screen::SetSync(int refreshes) {
-  if (isVisible) SDL_GL_SetSwapInterval(refreshes);
+  if (!isVisible) return;
+  constexpr int kSlow = 45;  // refreshes a second
+  SDL_DisplayMode mode;
+  const bool isKnown = SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode) == 0;
+  const bool isSlow = isKnown && mode.refresh_rate > 0 && mode.refresh_rate < kSlow;
+  SDL_GL_SetSwapInterval(isSlow ? 1 : refreshes);
 }
 
 void Screen::ReadWindow() {

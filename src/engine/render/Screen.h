@@ -37,7 +37,7 @@ class Screen {
 
   /// At most so many frames a second; 60 or less.
   static int FrameRate;
-  /// Shows a frame at every, or every second, refresh of the display.
+  /// Shows a frame at every, or every second, refresh of the display. Of a slow display, none is left out.
   static void SetSync(int refreshes);
 
   /// The picture as it is now: after the frame's drawing step, that of this frame.
