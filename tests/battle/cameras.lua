@@ -224,6 +224,12 @@ await("the light", function()
 end, 5)
 assert(darkest == 1 and math.abs(Clock.Real() - began - 1.5) < 0.1 + 3 * Clock.UnscaledFrame())
 Tarn.TimeEx.ResumeTime()
+fade:FadeoutThenFadein(0)
+wait(NextFrame)
+fade:SetToBlack()
+wait(NextFrame)
+assert(fade:IsBlack(), "a fade goes on behind the black picture")
+fade:SetToTransparent()
 
 -- ---------------------------------------------------------------- his last life, in a team
 

@@ -46,15 +46,8 @@ Routine FightFinishPageController::Freeze() {
   Tarn::TimeEx::PauseTime();
 }
 
-/// Ends all fades, like that for a player who would have returned.
-static void ClearPicture() {
-  if (!FadeControl::Exist()) return;
-  FadeControl::Inst()->StopAllTasks();
-  FadeControl::Inst()->SetToTransparent();
-}
-
 Routine FightFinishPageController::ShowPages() {
-  ClearPicture();
+  if (FadeControl::Exist()) FadeControl::Inst()->SetToTransparent();
   BattleUIAgent::Inst()->GameOver();
   BattleUIAgent::BringOutHUD();
   PageMgr::HideAllPopPage();
@@ -64,7 +57,7 @@ Routine FightFinishPageController::ShowPages() {
   co_await RealSeconds(2);
 
   if (const auto recorder = Recorder::Inst(); recorder->IsRecording()) recorder->Stop();  // the video is of the fight
-  ClearPicture();
+  if (FadeControl::Exist()) FadeControl::Inst()->SetToTransparent();
   RealTimeInvoker::InvokeDelay({this, &FightFinishPageController::SetOverPageReady}, 1);
   if (TextManager::Exist()) TextManager::Inst()->Owner().SetActive(false);  // its last lines would lie over the page
   IsWaitingPageFinish = true;

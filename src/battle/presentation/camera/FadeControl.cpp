@@ -21,13 +21,17 @@ void FadeControl::SetSpriteAlpha(float alpha) {
 }
 bool FadeControl::IsBlack() const { return Image && Image->Owner().ActiveSelf() && Image->Color->a > 0.999f; }
 
+void FadeControl::Cover(bool covers) {
+  SetSpriteActive(covers);
+  SetSpriteAlpha(covers ? 1 : 0);
+}
 void FadeControl::SetToBlack() {
-  SetSpriteActive(true);
-  SetSpriteAlpha(1);
+  StopAllTasks();
+  Cover(true);
 }
 void FadeControl::SetToTransparent() {
-  SetSpriteAlpha(0);
-  SetSpriteActive(false);
+  StopAllTasks();
+  Cover(false);
 }
 
 // ---------------------------------------------------------------- fades
@@ -40,7 +44,7 @@ Routine FadeControl::Fade(bool fadeout, float seconds) {
     SetSpriteAlpha(fadeout ? share : 1 - share);
     co_await NextFrame;
   }
-  fadeout ? SetToBlack() : SetToTransparent();
+  Cover(fadeout);
 }
 Routine FadeControl::FadeLater(bool fadeout, float seconds) {
   co_await NextFrame;

@@ -3,7 +3,7 @@
 
 class Image;
 
-/// Darkens the battle behind its page, and shows it again. A new fade replaces the one that runs; all of them take real
+/// Darkens the battle behind its page, and shows it again. Each call ends the fade that runs; all of them take real
 /// time.
 class FadeControl : public MonoSingletonAC<FadeControl> {
  public:
@@ -34,6 +34,7 @@ class FadeControl : public MonoSingletonAC<FadeControl> {
   void Construct() override;
 
  private:
+  void Cover(bool covers);
   Routine Fade(bool fadeout, float seconds);
   Routine FadeLater(bool fadeout, float seconds);
   Routine Dip(float delay);
