@@ -145,7 +145,7 @@ local function seconds()
   local minutes, rest = top.LabelMiddle:match("(%d+):(%d+)")
   return minutes and minutes * 60 + rest
 end
-local last = await("the clock", seconds)
+local last = assert(seconds(), "the clock comes late")
 for _ = 1, 65 do
   await("the next second", function() return seconds() ~= last end, 2)
   last = last - 1

@@ -21,6 +21,7 @@ class TimeInGameTopData : public InGameTopData {
   UIBinding::Property<std::string> LabelMiddle;
   UIBinding::Property<Color> LabelMiddleColor{Color{1, 1, 1, 1}};
 
+  void Init(::GameMode gameMode) override;
   /// In seconds; nothing for a battle without an end, which is below 0.
   void UpdateTime(float time);
 };
