@@ -15,7 +15,9 @@
 #include "hangar/WideView.h"
 
 static bool IsOverInterface() {
-  return std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return Pointers::IsOverInterface(touch.Id); });
+  // The fingers that the mouse wheel plays press nothing.
+  return std::ranges::any_of(Input::Touches(),
+                             [](const Touch& touch) { return !touch.OfWheel && Pointers::IsOverInterface(touch.Id); });
 }
 
 void ViewControl::Start() {

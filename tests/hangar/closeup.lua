@@ -15,8 +15,10 @@ local function stroke(x, seconds)
 end
 
 local before = yaw()
+Input.FeedWheel(2, Vector2(900, 400))  -- near the plane's card
+wait(NextFrame)
 stroke(400, 0.8)
-assert(math.abs(yaw() - before) > 30 and han.CurrentPlaneId == 101, "a slow drag walks around")
+assert(math.abs(yaw() - before) > 30 and han.CurrentPlaneId == 101, "a slow drag walks around, also right after the wheel")
 for _, plane in ipairs({103, 104, 102, 101}) do
   stroke(-200, 0.1)
   assert(han.CurrentPlaneId == plane, plane .. ": " .. han.CurrentPlaneId)
