@@ -48,8 +48,12 @@ await("the end of the lesson", isFree, 2)
 set("Gold", 5000)
 enterHangar(learned("BuyPlane"))
 
--- Nothing else can be touched, and Escape does not lead out.
-await("the hand", function() return PageMgr.GetPage("HangarTutorialPage").FingerActive end)
+-- Nothing else can be touched, Escape does not lead out, and the mouse wheel taps nothing.
+local cover = PageMgr.GetPage("HangarTutorialPage")
+await("the hand", function() return cover.FingerActive end)
+Input.FeedWheel(-1, MiddleOf(cover.finger))
+wait(RealSeconds(0.3))
+assert(cover.FingerActive)
 for _, control in ipairs({"Canvas1/Top/Economy/Settings", "Canvas1/Top/Economy/Store", "Canvas1/Top/Avatar"}) do
   wait(Tap(FindObject("Canvas/UIParent/MainPage/" .. control)))
 end

@@ -103,7 +103,7 @@ void HangarGuiderUICtrl::FollowControl() {
 bool HangarGuiderUICtrl::WasTapped() const {
   const auto control = _control.Get();
   return control && _guidePage && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
-           return touch.Phase == TouchPhase::Ended &&
+           return touch.Phase == TouchPhase::Ended && !touch.OfWheel &&
                   !_guidePage->mask->HitTest(touch.Position, PageMgr::UICam.Get().Get());
          });
 }
