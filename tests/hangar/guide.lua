@@ -48,11 +48,11 @@ await("the end of the lesson", isFree, 2)
 set("Gold", 5000)
 enterHangar(learned("BuyPlane"))
 
--- Nothing else can be touched, Escape does not lead out, and the mouse wheel taps nothing.
+-- Nothing else can be touched, Escape does not lead out, and neither a drag nor the mouse wheel counts as a tap.
 local cover = PageMgr.GetPage("HangarTutorialPage")
 await("the hand", function() return cover.FingerActive end)
 Input.FeedWheel(-1, MiddleOf(cover.finger))
-wait(RealSeconds(0.3))
+wait(Drag(Vector2(500, 400), MiddleOf(cover.finger), 0.3))
 assert(cover.FingerActive)
 for _, control in ipairs({"Canvas1/Top/Economy/Settings", "Canvas1/Top/Economy/Store", "Canvas1/Top/Avatar"}) do
   wait(Tap(FindObject("Canvas/UIParent/MainPage/" .. control)))

@@ -101,11 +101,11 @@ void HangarGuiderUICtrl::FollowControl() {
 }
 
 bool HangarGuiderUICtrl::WasTapped() const {
-  const auto control = _control.Get();
-  return control && _guidePage && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
-           return touch.Phase == TouchPhase::Ended && !touch.OfWheel &&
-                  !_guidePage->mask->HitTest(touch.Position, PageMgr::UICam.Get().Get());
-         });
+  if (!_control || !_guidePage) return false;
+  const auto isFree = [this](glm::vec2 place) { return !_guidePage->mask->HitTest(place, PageMgr::UICam.Get().Get()); };
+  return std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+    return touch.Phase == TouchPhase::Ended && !touch.OfWheel && isFree(touch.Start) && isFree(touch.Position);
+  });
 }
 
 /// The outermost page that the object is part of.
