@@ -63,12 +63,16 @@ static int NavalTasks(const Player& player, int mission, int level) {
   return Read(player, "TaskWarship")["M" + std::to_string(mission)][std::to_string(level)].To(0);
 }
 
-RewardedPlayer DescribeForReward(World& world, const Player& player) {
+/// Whether the player's counts of a day are those of the day with this time.
+static bool IsSameDay(const Player& player, const Dictionary& counts, double time) {
+  return Tarn::PlayerClock{time, player.Keys.GetDouble("Zone")}.IsToday(counts.GetDouble("daily"));
+}
+RewardedPlayer DescribeForReward(const Player& player, double time) {
   const Dictionary counts = Read(player, "GameEtc").Entries();
-  const bool today = ClockOf(world, player).IsToday(counts.GetDouble("daily"));
+  const bool today = IsSameDay(player, counts, time);
   return {
       .Level = LevelOf(player),
-      .IsVip = player.Keys.GetDouble("Vip") > world.Seconds(),
+      .IsVip = player.Keys.GetDouble("Vip") > time,
       .GoldToday = today ? counts.GetInt("rwdGold") : 0,
       .CrystalValueToday = today ? counts.GetInt("rwdCrystalVal") : 0,
       .RandomSeed = counts.GetInt("seed"),
@@ -223,8 +227,8 @@ static void TakeUsed(Player& player, const char* stock, const std::string& prefi
 void TakeWeapons(Player& player, const Dictionary& used) { TakeUsed(player, "MissileGr", "", used); }
 void TakeColorSmokes(Player& player, const Dictionary& used) { TakeUsed(player, "Repo", "YG_", used); }
 
-void PayReward(World& world, Player& player, GameMode mode, const Dictionary& reward) {
-  const RewardedPlayer before = DescribeForReward(world, player);
+void PayReward(Player& player, GameMode mode, const Dictionary& reward, double time) {
+  const RewardedPlayer before = DescribeForReward(player, time);
   player.Keys.Set("Exp", player.Keys.GetInt("Exp") + reward.GetInt("exp"));
   for (const char* resource : {"gold", "diamond", "powerFragment", "powerShard", "powerCrystal"}) {
     if (reward.GetInt(resource) > 0) Give(player, resource, reward.GetInt(resource));
@@ -233,7 +237,7 @@ void PayReward(World& world, Player& player, GameMode mode, const Dictionary& re
     const bool isLimited = BattleResultCalcSimulator::IsAddExtraRewardMode(mode);
     counts.Set("rwdGold", before.GoldToday + (isLimited ? reward.GetInt("gold") : 0));
     counts.Set("rwdCrystalVal", before.CrystalValueToday + reward.GetInt("#crystalValue"));
-    MarkToday(world, player, counts, "daily");
+    if (!IsSameDay(player, counts, time)) counts.Set("daily", time);
   });
 }
 
@@ -290,12 +294,13 @@ static void KeepCounts(Player& player, const BattleStatus_Offline& status, const
 static Dictionary HandleOfflineGameResult(World& world, Player& player, const List& arguments) {
   const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
   const auto status = ReadStatus(report.Entries(), world, player);
-  const RewardedPlayer before = DescribeForReward(world, player);
+  // The report may come days later, and still brings what the result has shown.
+  const RewardedPlayer before = DescribeForReward(player, status->finishTime);
   const Dictionary reward =
       BattleResultCalcSimulator::CalcBattleResult(*status, PremiumsAt(player, status->startTime), before);
   TakeWeapons(player, report["weapon"].Entries());
   TakeColorSmokes(player, report["colorSmoke"].Entries());
-  PayReward(world, player, status->gameMode, reward);
+  PayReward(player, status->gameMode, reward, status->finishTime);
   KeepProgress(world, player, *status, reward);
   KeepCounts(player, *status, reward, before);
   CountBattle(player, {.Mode = status->gameMode,

@@ -76,18 +76,20 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
 
   player.Keys.Set("MissileGr", R"({"11": 99, "13": 1})");
   player.Keys.Set("Premiums", R"({"2": "50@1699999880"})");  // ran out in the battle
+  player.Keys.Set("Vip", 1'699'999'995);                     // ran out before the server has heard of it
   const int gold = player.Keys.GetInt("Gold");
   CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
   int origin = CfgDataCollection::Get<SurvivalModeCfgData>()->GetWaveData(1)->Gold;
   for (const int kill : {11001, 11001, 11002}) {
     origin += CfgDataCollection::Get<AIPlaneBonusCfgData>()->GetBonusGold(kill);
   }
-  CHECK(player.Keys.GetInt("Gold") == gold + origin + origin / 2);
+  const int reward = origin + origin / 2 + origin / 2;
+  CHECK(player.Keys.GetInt("Gold") == gold + reward);
   CHECK(player.Keys["MissileGr"].Text() == R"({"11":99,"13":0})");
   const Value counts = Json::Parse(player.Keys["GameEtc"].Text());
   CHECK(counts["SurvivalMaxWave"].To(0) == 1);
   CHECK(counts["SurvivalKill"].To(0) == 3);
-  CHECK(counts["rwdGold"].To(0) == origin + origin / 2);
+  CHECK(counts["rwdGold"].To(0) == reward);
   CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
 
   // Players who put a wrong clock right are paid again, once for each battle.

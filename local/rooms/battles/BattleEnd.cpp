@@ -208,11 +208,11 @@ void Battle::Pay(Pilot& pilot) {
     if (GameModeHelper::IsFreeMode(Mode)) return;
 
     const auto status = BattleStatus_Online::Read(Report(), pilot.Unit->HashCode, player.Number);
-    RewardedPlayer before = DescribeForReward(world, player);
+    RewardedPlayer before = DescribeForReward(player, world.Seconds());
     before.MedalChange = MedalChange;
     const Dictionary reward = BattleResultCalcSimulator::CalcBattleResult(*status, status->premium, before);
     const int seconds = pilot.LeftAt.value_or(Clock()) / 1000;  // that he has flown
-    PayReward(world, player, Mode, reward);
+    PayReward(player, Mode, reward, world.Seconds());
     KeepMedals(player, reward.GetInt("medal"));
     KeepReputation(player, status->reputation);
     KeepCounts(player, *status, reward, seconds, pilot.Unit->CriticalHits);
