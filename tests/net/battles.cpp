@@ -564,6 +564,15 @@ TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes n
       Wait(0.1);
     }
   }
+  SUBCASE("who is paid just before his game ends, and doesn't get it again with the result") {
+    Server.Answers = [](RoomServer::Peer) { return true; };
+    Wait(11);
+    Server.Forget(eve.Peer);
+    Guest& again = Sit("Eve");
+    REQUIRE(again.Enter(EnterRoom::Return, "battle", {}, {{"CurrentScene", "Level1"}}) == 1);
+    std::thread([&] { Load(again); }).join();
+    CHECK(Result(again)["players"][std::to_string(Unit(0))]["pd"].To(0) == 1);
+  }
   SUBCASE("whose connection has ended") {
     Server.Forget(eve.Peer);
     Wait(11);

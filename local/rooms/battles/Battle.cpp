@@ -106,8 +106,12 @@ static Dictionary NameOf(const Pilot& pilot) {
   return {{Key::ActorNr, pilot.ActorNr}, {Key::HashCode, pilot.Unit->HashCode}};
 }
 
+/// Whether the client has just logged in, and has built nothing of the battle yet.
+static bool ComesFromLogin(const Seat& seat) { return seat.Properties["CurrentScene"].Text() == "Level1"; }
+
 void Battle::Enter(Seat& seat, bool) {
   Pilot& pilot = PilotOf(seat);
+  pilot.KnowsReward |= pilot.IsPaid && ComesFromLogin(seat);
   // The player's connection may have ended before he heard the result.
   if (pilot.Where >= GaveUp) return Tell(seat, EventCode::GameOver, Json::Write(Report()));
   if (pilot.Where == Away) Announce(EventCode::PlayerJoinBattlefiled, NameOf(pilot));
@@ -171,7 +175,7 @@ void Battle::Load(Seat& seat, Pilot& pilot) {
   TellNews();
   // A client that comes from the login has built all of it just now. Any other one was here before, and doesn't tell a
   // second time that its loading page has gone.
-  const bool isBack = seat.LeftAt > 0 && seat.Properties["CurrentScene"].Text() != "Level1";
+  const bool isBack = seat.LeftAt > 0 && !ComesFromLogin(seat);
   pilot.Where = isBack ? Here : Loaded;
   pilot.LeftAt.reset();
   TellWhoHasLoaded();

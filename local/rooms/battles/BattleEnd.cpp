@@ -136,6 +136,7 @@ Dictionary Battle::Report() const {
                                                           {"aa", pilot.End == Ending::Stayed ? 1 : 0},
                                                           {"ee", pilot.End == Ending::Out ? 1 : 0},
                                                           {"_rp", reputation},
+                                                          {"pd", pilot.KnowsReward ? 1 : 0},
                                                           {"_th", Dictionary()}});
   }
   return {

@@ -44,6 +44,7 @@ struct Pilot {
   Ending End = Ending::Missed;  // known when he has left, or all is over
   std::optional<int> LeftAt;    // by the battle's clock, unless he came back
   bool IsPaid = false;          // a player who is away at the end is paid when he is back, or after a minute
+  bool KnowsReward = false;     // he has logged in since he was paid, so his client must not add it again
   /// When he was told how the battle has ended; none as long as he wasn't, or has come back since.
   std::optional<std::chrono::steady_clock::time_point> ToldAt;
   bool TakesPart() const { return Where == Presence::Loaded || Where == Presence::Here; }

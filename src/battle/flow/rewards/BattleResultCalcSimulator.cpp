@@ -241,7 +241,7 @@ DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Online(const std::stri
   if (const auto ranked = controller.As<Realtime::SCController>()) ranked->FreezeRank(told.Entries());
   const auto result = std::make_shared<Dictionary>(CalcBattleResult(*online, online->premium, LocalPlayer()));
   GameAnalysis::WeaponConsume(FightConsumeMgr::GetConsumeWeapon(), online->gameMode);
-  DigestResultLocal(*result);
+  if (!online->isPaid) DigestResultLocal(*result);
   GameAnalysis::GA_OnlineBattleFinish(online, *result);
   return result;
 }

@@ -63,6 +63,7 @@ Ref<BattleStatus_Online> BattleStatus_Online::Read(const Dictionary& told, int h
   status->teamHonor = me["_th"].Entries();
   status->reputation = me.GetInt("_rp");
   status->legalFinishGame = me.GetInt("aa", 1) == 1 || me.GetInt("ee") != 0 || me.GetInt("wg") != 0;
+  status->isPaid = me.GetInt("pd") == 1;
   status->hasAnyOtherRealPlayer = std::ranges::any_of(
       players, [&](const auto& player) { return player.Key.Text != key && player.Value.Entries().GetInt("ai") == 0; });
   status->premium.FromJson(me["prm"].Text());

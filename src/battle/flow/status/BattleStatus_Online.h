@@ -29,6 +29,7 @@ class BattleStatus_Online : public BattleStatus {
   int reputation = 0;
   Dictionary teamHonor;
   bool legalFinishGame = false;  // he did not run away
+  bool isPaid = false;           // his login had the reward already
   bool hasAnyOtherRealPlayer = false;
   int hashCode = 0;  // of the player himself
   PremiumSnapshot premium;
