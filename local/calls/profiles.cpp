@@ -94,15 +94,15 @@ static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) 
 static void ProlongVip(const World& world, Player& player, double seconds) {
   player.Keys.Set("Vip", std::max(player.Keys.GetDouble("Vip"), world.Seconds()) + seconds);
 }
-/// The boost lasts from now on for what was left of it and the new time.
+/// A boost that is still active keeps its start: the server may yet hear of a battle that has begun since.
 static void ProlongBoost(const World& world, Player& player, int premiumId, double seconds) {
   Edit<Dictionary>(player, "Premiums", [&](Dictionary& premiums) {
     const std::string key = std::to_string(premiumId), before = premiums[key].Text();
     const auto parts = Split(before, '@');
-    const double now = world.Seconds();
-    const double end =
-        parts.size() == 2 ? ParseNumber<double>(parts[0]).value() + ParseNumber<double>(parts[1]).value() : 0;
-    premiums.Set(key, Format("{0}@{1}", std::max(end - now, 0.0) + seconds, now));
+    double length = parts.size() == 2 ? ParseNumber<double>(parts[0]).value() : 0;
+    double start = parts.size() == 2 ? ParseNumber<double>(parts[1]).value() : 0;
+    if (start + length <= world.Seconds()) length = 0, start = world.Seconds();
+    premiums.Set(key, Format("{0}@{1}", length + seconds, start));
   });
 }
 
