@@ -157,20 +157,25 @@ bool MessageService::MayRead(const Session& session, const std::string& id) cons
 }
 
 Dictionary MessageService::History(const Session& session, const std::string& id, const Value& request) const {
+  List lines;
   const auto* const conversation = _world.Talks.Find(id);
+  if (!conversation) return {{"messages", lines}};
   const auto until = ParseNumber<int64_t>(request["until"].Text());
   int64_t since = request["since"].To(int64_t{0});
   if (since > _world.Now()) since = 0;  // the clock was put right since
   const auto most =
       static_cast<size_t>(std::clamp(request["limit"].To(0), 0, static_cast<int>(Conversations::MostLines)));
-  List lines;
-  if (conversation) {
-    for (const Dictionary& line : conversation->Lines) {
-      const bool isWanted = line.GetLong("time") >= since && (!until || line.GetLong("id") <= *until);
-      if (isWanted) lines.push_back(Json::Write(Dress(session, line)));
-    }
+  // From the last line up. The clock may have been put back since: a line still counts as older than those below it.
+  int64_t latest = _world.Now() + 1;
+  for (auto line = conversation->Lines.rbegin(); line != conversation->Lines.rend() && lines.size() < most; ++line) {
+    const int64_t time = line->GetLong("time");
+    latest = std::min(latest - 1, time);
+    if (time < since || (until && line->GetLong("id") > *until)) continue;
+    Dictionary dressed = Dress(session, *line);
+    dressed.Set("time", latest);
+    lines.push_back(Json::Write(dressed));
   }
-  if (lines.size() > most) lines.erase(lines.begin(), lines.end() - static_cast<ptrdiff_t>(most));
+  std::ranges::reverse(lines);
   return {{"messages", lines}};
 }
 
@@ -210,8 +215,6 @@ Dictionary MessageService::Dress(const Session& session, const Dictionary& messa
   const int from = message.GetInt("from");
   dressed.Set("from", from == 0 ? "" : session.Prefix + std::to_string(from));
   dressed.Set("id", message["id"].Text());
-  // A clock that was ahead may have been put right since.
-  dressed.Set("time", std::min(message.GetLong("time"), _world.Now()));
   return dressed;
 }
 

@@ -13,6 +13,7 @@ await("the battle", function() return Scenes.Find("Level4").Loaded and BattleCon
 say(2, "meanwhile")
 Tarn.Utils.LoadToHangar()
 reads("before meanwhile")
+setClock(DateTime.FromUnix(Tarn.TimeManager.Inst():ServerTimestamp() - 30):ToString("yyyy-MM-dd HH:mm:ss"))  -- the clock is put back
 say(3, "after")
 reads("before meanwhile after")
 Tarn.Utils.LoadToLevel1()

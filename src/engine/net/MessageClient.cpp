@@ -199,6 +199,7 @@ void MessageClient::TakeConversations(const Value& list) {
 
 void MessageClient::TakeMessage(const Value& packet) {
   const auto message = TypedMessage::Read(packet["message"]);
+  message->IsNew = true;
   if (const int unread = packet["unread"].To(0)) {
     _conversations[message->ConversationId] = {true, unread, message->Id};
     if (AutoRead) MarkRead(message->ConversationId);

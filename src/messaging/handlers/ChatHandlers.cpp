@@ -12,7 +12,7 @@
 template <class T>
 static void KeepNewest(Ref<T>& last, const Ref<T>& message, int sender) {
   if (ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(sender)) return;
-  if (!last || AV::IsNewer(*message, *last)) last = message;
+  if (!last || message->IsNew || AV::IsNewer(*message, *last)) last = message;
 }
 
 static void TellNews(ChatRecord& record, std::string_view event) {

@@ -14,8 +14,9 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
     if (!isNew && !TakeUnsent(own->MsgSN)) return false;
   }
   auto place = Lines.end();
-  // A line that is being sent has the device's time, but it is the last one in any case.
-  while (!isBeingSent && place != Lines.begin() && AV::IsNewer(*place[-1], *message)) place--;
+  // A line that is being sent or has just been written is the last one in any case: clocks may have been put back.
+  const bool isLast = isBeingSent || message->IsNew;
+  while (!isLast && place != Lines.begin() && AV::IsNewer(*place[-1], *message)) place--;
   Lines.insert(place, message);
   HasNews = true;
   return true;

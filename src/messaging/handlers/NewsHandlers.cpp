@@ -45,7 +45,7 @@ void GroupBattleMessageHandler::OnUpdate() {
   const bool isInReach =
       message->MasterServer.find(RealtimeParams::GetParams()->BestServerAddress()) != std::string::npos &&
       message->LobbyName == RealtimePlugin::GroupLobbyName;
-  const bool isNewer = !_last || AV::IsNewer(*message, *_last);
+  const bool isNewer = !_last || message->IsNew || AV::IsNewer(*message, *_last);
   if (!isInReach || !isNewer || ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(message->SenderId)) return;
   _last = message;
   Messenger::Broadcast("UpdateGroupBattleMsg");
