@@ -176,6 +176,9 @@ static double LeastSeconds(const BattleStatus_Offline& status) {
   return WaveMissionController::TimeBetweenWaves() * static_cast<float>(waves - 1);
 }
 
+/// The calendar's lead over the clock that nobody sets, in seconds. It falls when the calendar is put back.
+static double Lead(const World& world) { return static_cast<double>((world.Now() - world.Steady()) / 1000); }
+
 static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& world, const Player& player) {
   constexpr int kMany = 100'000'000;
   const auto mode = report.GetEnum("gameMode", GameMode::TUTORIAL);
@@ -186,7 +189,7 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   constexpr double kLatest = 1e11;
   status->startTime = ReadNumber(report, "startTime", 0.0, kLatest);
   status->finishTime = ReadNumber(report, "finishTime", status->startTime, kLatest);
-  if (const double ahead = status->finishTime - world.Seconds(); ahead > 60) {
+  if (const double ahead = status->finishTime - world.Seconds(); ahead > 0) {
     // The clock was put back during the battle, which has ended just now.
     status->startTime -= ahead;
     status->finishTime -= ahead;
@@ -199,10 +202,12 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   status->gameResult = ReadNumber(report, "#win", 0, 1) == 1 ? GameResult::Win : GameResult::Lose;
   ReadMission(*status, report, world, player);
 
-  // Nobody flies two battles at once, or one twice. When the clock was put back, the end of the last one lies ahead,
-  // and says nothing.
-  const double last = Read(player, "GameEtc").Entries().GetDouble("lastBattle");
-  Check((status->startTime >= last && status->finishTime >= last + 1) || last > world.Seconds() + 60);
+  // Nobody flies two battles at once, or one twice. When the clock was put back since the end of the last one, that
+  // says nothing.
+  const Dictionary counts = Read(player, "GameEtc").Entries();
+  const double last = counts.GetDouble("lastBattle");
+  const bool wasPutBack = last > world.Seconds() || Lead(world) < counts.GetDouble("lastLead") - 2;
+  Check((status->startTime >= last && status->finishTime >= last + 1) || wasPutBack);
   const double passed = status->finishTime - status->startTime;
   Check(passed >= LeastSeconds(*status));
   status->gameTime = std::min(status->gameTime, static_cast<int>(passed));
@@ -272,7 +277,7 @@ static void KeepProgress(World& world, Player& player, const BattleStatus_Offlin
   }
 }
 
-static void KeepCounts(Player& player, const BattleStatus_Offline& status, const Dictionary& reward,
+static void KeepCounts(const World& world, Player& player, const BattleStatus_Offline& status, const Dictionary& reward,
                        const RewardedPlayer& before) {
   const int stars = TotalStars(player);
   Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
@@ -288,6 +293,7 @@ static void KeepCounts(Player& player, const BattleStatus_Offline& status, const
 
     counts.Set("seed", Random::Range(1, 1'000'000));
     counts.Set("lastBattle", status.finishTime);
+    counts.Set("lastLead", Lead(world));
   });
 }
 
@@ -302,7 +308,7 @@ static Dictionary HandleOfflineGameResult(World& world, Player& player, const Li
   TakeColorSmokes(player, report["colorSmoke"].Entries());
   PayReward(player, status->gameMode, reward, status->finishTime);
   KeepProgress(world, player, *status, reward);
-  KeepCounts(player, *status, reward, before);
+  KeepCounts(world, player, *status, reward, before);
   CountBattle(player, {.Mode = status->gameMode,
                        .Won = status->gameResult == GameResult::Win,
                        .Kills = static_cast<int>(status->npcPlaneList.size()),  // without ships' guns

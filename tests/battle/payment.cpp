@@ -35,6 +35,7 @@ TEST_CASE_FIXTURE(GameTables, "a race that is won over the end of a week counts 
 TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only what can have happened") {
   World world;
   world.Now = [] { return 1'700'000'000'000; };
+  world.Steady = [] { return 0; };
   Player& player = world.Find("somebody");
   Answer(world, player, "Login", List());
   const Value good = Json::Parse(R"({"gameMode": "SURVIVAL", "missionID": 0, "startTime": 1699999900,
@@ -99,10 +100,13 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   world.Now = [] { return 1'699'000'100'000; };
   CHECK(post(Json::Write(next)) == RPCCode::SuccessCode);
   CHECK(post(Json::Write(next)) == RPCCode::BattleResultCalcError);
-  // So is a player whose clock was put right while he flew.
-  world.Now = [] { return 1'698'000'000'000; };
-  CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
-  CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
+  // So is a player whose clock was put right while he flew: by days, or by a minute within two.
+  for (const auto& [now, steady] : {std::pair(1'698'000'000'000, 0), {1'698'000'060'000, 120'000}}) {
+    world.Now = [=] { return now; };
+    world.Steady = [=] { return steady; };
+    CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
+    CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
+  }
 }
 
 TEST_CASE_FIXTURE(GameTables,
