@@ -7,6 +7,7 @@
 
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
+#include "engine/object/DeviceClock.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
@@ -190,12 +191,22 @@ void Screen::SetSync(int refreshes) {
   SDL_GL_SetSwapInterval(isSlow ? 1 : refreshes);
 }
 
+/// Whether the player is in another program, or has only just woken his machine.
+static bool IsAway() {
+  constexpr double kLongestHang = 15;  // seconds
+  static double last = 0;
+  const double now = DeviceClock::Now();
+  const bool hasSlept = now - std::exchange(last, now) > kLongestHang;
+  return isLeft || hasSlept;
+}
+
 void Screen::ReadWindow() {
   if (std::exchange(isResized, false)) RememberSize();  // only now the window tells whether it fills the display
   SDL_PumpEvents();
   SDL_FlushEvents(SDL_QUIT, SDL_SYSWMEVENT);  // `Watch` has seen them
-  static bool wasLeft = false;
-  if (std::exchange(wasLeft, isLeft) != isLeft) Frame::Pause(isLeft);
+  static bool wasAway = false;
+  const bool isAway = IsAway();
+  if (std::exchange(wasAway, isAway) != isAway) Frame::Pause(isAway);
 }
 
 void Screen::Resize(int width, int height) {

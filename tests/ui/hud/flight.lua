@@ -150,6 +150,11 @@ open("PopPage_Pause")
 Frame.Pause(false)
 hold(Key.Back)
 closed("PopPage_Pause")
+DeviceClock.Pass(3600)  -- his machine sleeps
+open("PopPage_Pause")
+wait(RealSeconds(0.6))  -- a button hears no second tap before
+hold(Key.Back)
+closed("PopPage_Pause")
 
 -- Whatever has happened to a plane, the next one begins without it.
 local flash = FindObject("Canvas/BattleHits/Flash"):Get(MissileDamageEffect)
