@@ -29,9 +29,10 @@ Event<> Screen::Resized;
 int Screen::FrameRate = 60;
 bool Screen::DrawsOnDemand = false;
 static bool isBehind = false;
-static bool isUncovered = false;  // the window was covered, and has to be filled again
-static bool isLeft = false;       // the window, for another program
-static bool isResized = false;    // in the last frame
+static bool isUncovered = false;   // the window was covered, and has to be filled again
+static bool isLeft = false;        // the window, for another program
+static double takenAt = HUGE_VAL;  // when another program has taken the keyboard, by the device's clock
+static bool isResized = false;     // in the last frame
 ScreenOrientation Screen::Orientation = ScreenOrientation::Unknown;
 
 int Screen::Width() { return size.x; }
@@ -67,6 +68,7 @@ static int Watch(void*, SDL_Event* event) {
   if (event->type == SDL_DISPLAYEVENT && event->display.event == SDL_DISPLAYEVENT_ORIENTATION) {
     Screen::Orientation = FromSdl(event->display.data1);
   }
+  if (const auto takes = TakesKeyboard(*event)) takenAt = *takes ? DeviceClock::Now() : HUGE_VAL;
   if (event->type != SDL_WINDOWEVENT || !isVisible) return 0;
   isUncovered |= event->window.event == SDL_WINDOWEVENT_EXPOSED;
   if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) isLeft = true;
@@ -177,6 +179,7 @@ void Screen::Open(bool wantsWindow) {
     size = wanted;
     Orientation = FromSdl(SDL_GetDisplayOrientation(std::max(0, SDL_GetWindowDisplayIndex(window))));
   }
+  SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
   SDL_AddEventWatch(Watch, nullptr);
   Frame::Join(Frame::Place::Input, ReadWindow);
   Frame::Join(Frame::Place::Draw, Draw);
@@ -191,13 +194,13 @@ void Screen::SetSync(int refreshes) {
   SDL_GL_SetSwapInterval(isSlow ? 1 : refreshes);
 }
 
-/// Whether the player is in another program, or has only just woken his machine.
+/// Whether the player is in another program or behind a locked display, or has only just woken his machine.
 static bool IsAway() {
-  constexpr double kLongestHang = 15;  // seconds
+  constexpr double kLongestHang = 15, kHotkey = 1;  // seconds
   static double last = 0;
   const double now = DeviceClock::Now();
   const bool hasSlept = now - std::exchange(last, now) > kLongestHang;
-  return isLeft || hasSlept;
+  return isLeft || hasSlept || now - takenAt > kHotkey;
 }
 
 void Screen::ReadWindow() {

@@ -1,5 +1,6 @@
 #include "engine/render/drawing/WindowManager.h"
 
+#include <SDL2/SDL_events.h>
 #include <SDL2/SDL_syswm.h>
 #include <X11/Xatom.h>
 
@@ -18,4 +19,13 @@ bool HasWindowManager(SDL_Window* window) {
                      False, XA_WINDOW, &type, &format, &count, &rest, &manager);
   if (manager) XFree(manager);
   return count > 0;
+}
+
+std::optional<bool> TakesKeyboard(const SDL_Event& event) {
+  if (event.type != SDL_SYSWMEVENT || event.syswm.msg->subsystem != SDL_SYSWM_X11) return {};
+  const XFocusChangeEvent& change = event.syswm.msg->msg.x11.event.xfocus;
+  if (change.type == FocusOut && change.mode == NotifyGrab && change.detail != NotifyPointer) return true;
+  // It may come back by way of a third program, to which the player has switched meanwhile.
+  if (change.type == FocusIn && change.mode != NotifyWhileGrabbed) return false;
+  return {};
 }
