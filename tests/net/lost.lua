@@ -4,8 +4,10 @@ login()
 local text, room, rooms = LanguageManager.GetValue, GameRoomMgr.Inst(), RealtimeClient.Rooms()
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_1V1, {101, 102, 103})
 RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 0, true)
-await("the battle's scene", function() return Scenes.Find("Level4").Loaded end)
 private(RoomClient)
+await("his way into the room", function() return rooms._state == RoomState.Entering end)
+DeviceClock.Pass(20)  -- the machine sleeps
+await("the battle's scene", function() return Scenes.Find("Level4").Loaded end)
 rooms:Lose("The line is cut.")  -- while the landscape loads
 await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
 local player = await("the plane", function()

@@ -29,7 +29,7 @@ void RoomClient::Deliver() {
     _notices.pop_front();
     next.Run();
   }
-  if (_entry && _entry->Latest < DeviceClock::Now()) StayOutside(RoomRefusal::NoAnswer, "The server doesn't answer.");
+  if (_entry && _entry->Latest < Clock::Real()) StayOutside(RoomRefusal::NoAnswer, "The server doesn't answer.");
   SendStates();  // of what the last frame has moved
   MoveStateTime();
   if (!_unsent.empty() && DeviceClock::Now() >= _nextSend) SendNow();
@@ -232,7 +232,7 @@ void RoomClient::Lose(const std::string& cause) {
 bool RoomClient::Enter(EnterRoom how, const std::string& name, const RoomOptions& options) {
   if (_state != RoomState::OnMaster) return false;
   _state = RoomState::Entering;
-  _entry = {++_request, Clock::FrameCount(), DeviceClock::Now() + kPatience, how, std::make_shared<Awaited>()};
+  _entry = {++_request, Clock::FrameCount(), Clock::Real() + kPatience, how, std::make_shared<Awaited>()};
   const Dictionary wanted{{"visible", options.Visible},         {"most", options.MostPlayers},
                           {"emptyTime", options.EmptyRoomTime}, {"playerTime", options.PlayerTime},
                           {"properties", options.Properties},   {"plugin", options.Plugin}};

@@ -146,7 +146,7 @@ class RoomClient : public Object {
   struct Entry {
     int Number;
     int Frame;      // in which it was sent
-    double Latest;  // for the answer, by `DeviceClock`
+    double Latest;  // for the answer, by `Clock::Real`: one that comes while the machine sleeps isn't late
     EnterRoom How;
     std::shared_ptr<struct Awaited> Waiting;
   };
