@@ -47,7 +47,10 @@ void Destruction::FreeMemory() {
   std::for_each(ended.begin(), ended.end(), release);
   std::for_each(ended.rbegin(), ended.rend(), release);
   for (const auto& object : ended) {
-    if (object.Held()) held.emplace_back(object);
+    if (!object.Held()) continue;
+    // Before the list grows: most are let go soon, and a player may stay in one scene for hours.
+    if (held.size() == held.capacity()) std::erase_if(held, [](const auto& other) { return !other.Held(); });
+    held.emplace_back(object);
   }
 }
 
