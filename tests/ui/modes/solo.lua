@@ -60,6 +60,8 @@ tap("Solo")
 tap("Career")
 open("CareerModePage")
 assert(isKept())
+set("TaskDuel", "{}")  -- the server's word comes while he looks on
+assert(career().CareerTable[2].IsLocked and PageMgr.GetPage("SingleModePage").StandardModel.StarNum == "0/144")
 tap("SingleModePage/Top/Btn_Return")
 
 -- The naval missions: without planes he has to choose them first.

@@ -71,6 +71,7 @@ void CareerModeModel::RefreshItems(int CrruentBtn) {
 void CareerModePage::OnBringIn() {
   InitPage();
   Messenger::AddListener("CareerRefresh", WhileOpen(&CareerModePage::SetBoxItem));
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&CareerModePage::RefreshItems));
   Messenger::Broadcast("MSG_PageBringIn", "CareerModePage");
 }
 void CareerModePage::OnFinishBringIn() { Run(FocusItem()); }
@@ -95,12 +96,15 @@ void CareerModePage::InitPage() {
 
 void CareerModePage::SetBoxItem(int stageID) {
   this->stageID = stageID;
+  RefreshItems();
+  scroll->SetPosition(1, 1);
+}
+void CareerModePage::RefreshItems() {
   int count = 0;
   for (const auto& task : CfgDataCollection::Get<CareerCfgData>()->GetTaskListInStage(stageID)) {
     UIBindingHelper::GetItem(count++, StandardModel->CareerTable)->BindTask(task, stageID);
   }
   PageHepler::RemoveMoreoutItem(count, StandardModel->CareerTable);
-  scroll->SetPosition(1, 1);
 }
 
 Routine CareerModePage::FocusItem() {

@@ -48,6 +48,7 @@ class CareerModePage : public ModelPage<CareerModeModel> {
 
   /// Shows the missions of a stage. The event "CareerRefresh" does the same.
   void SetBoxItem(int stageID);
+  void RefreshItems();
 
   void OnBringIn() override;
   void OnFinishBringIn() override;

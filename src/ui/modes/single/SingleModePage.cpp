@@ -46,11 +46,15 @@ void SingleModePage::OnBringIn() {
   _isUp = true;
   InitPage();
   if (const auto tab = std::exchange(_next, {})) ChangeTitle(tab->Title, tab->Mode);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&SingleModePage::RefreshStars));
 }
 void SingleModePage::OnDismiss() { _isUp = false; }
 
 void SingleModePage::InitPage() {
   if (!_next) ChangeTitle(LanguageManager::GetValue("SingleModeTitle"), ModePage::SingleMode);
+  RefreshStars();
+}
+void SingleModePage::RefreshStars() {
   StandardModel->StarNum = LocalNumbers::Format("{0}/{1}", CareerRecordMgr::Inst()->GetTotalStar(),
                                                 CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer());
 }

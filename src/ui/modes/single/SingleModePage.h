@@ -33,6 +33,7 @@ class SingleModePage : public ModelPage<SingleMode> {
   void OnBringIn() override;
   void OnDismiss() override;
   void InitPage();
+  void RefreshStars();
 
  private:
   struct Tab {
