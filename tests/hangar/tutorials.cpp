@@ -20,6 +20,17 @@ TEST_CASE_FIXTURE(Account, "finished tutorials are told to the server once") {
   CHECK(Sent == std::vector<std::string>{R"(CompleteTutorialStageBatch["[\"F1\",\"T1\"]"])"});
   CHECK(finished() == "10111");
 
+  // An older answer takes nothing back, whether the next report is still to come or under way.
+  TutorialMgr::CompleteStage(BuyMissile, false);
+  Wait(0);
+  CHECK(finished() == "11111");
+  Waiting.emplace();
+  TutorialMgr::FlushCacheStage();
+  const auto answer = std::exchange(Waiting, {})->at(0);
+  Wait(0);
+  CHECK(finished() == "11111");
+  answer();
+
   // What did not get through goes with the next report.
   Sent.clear();
   Failure = 503;

@@ -14,7 +14,7 @@
 #include "server/player/StoredSettingsWithKeyWrapper.h"
 #include "ui/pages/PageMgr.h"
 
-std::vector<TutorialStage> TutorialMgr::completeStage, TutorialMgr::cacheStage;
+std::vector<TutorialStage> TutorialMgr::completeStage, TutorialMgr::cacheStage, TutorialMgr::sentStage;
 bool TutorialMgr::isWork = false, TutorialMgr::isTold = false;
 TutorialStage TutorialMgr::lesson = TutorialStage::LearnFight;
 int TutorialMgr::selectPlaneBefore = 0;
@@ -27,6 +27,7 @@ void TutorialMgr::Reset() {
   if (isWork) PutOff();
   completeStage.clear();
   cacheStage.clear();
+  sentStage.clear();
   isTold = false;
 }
 
@@ -40,6 +41,8 @@ void TutorialMgr::LoadRecordData(const std::string& jsonData) {
     completeStage.push_back(*stage);
     std::erase(cacheStage, *stage);
   }
+  // The server may have said this before it heard of these.
+  for (const auto& news : {cacheStage, sentStage}) completeStage.insert(completeStage.end(), news.begin(), news.end());
 }
 
 bool TutorialMgr::IsComplete(TutorialStage stage) { return std::ranges::count(completeStage, stage) > 0; }
@@ -58,12 +61,15 @@ void TutorialMgr::CompleteStage(TutorialStage stage, bool syn) {
 void TutorialMgr::FlushCacheStage() {
   if (cacheStage.empty()) return;
   const auto stages = std::exchange(cacheStage, {});
+  sentStage.insert(sentStage.end(), stages.begin(), stages.end());
   List names;
   for (const TutorialStage stage : stages) names.push_back(EnumName(stage));
   Client::RequestQuietly("CompleteTutorialStageBatch", {Json::Write(names)}).Then([=](const JsonRPCResult& result) {
-    if (result.Success() || result.Code() == RPCCode::PlayerLeft) return;
-    for (const TutorialStage stage : stages) {  // else he would have to learn it again
-      if (!std::ranges::count(cacheStage, stage)) cacheStage.push_back(stage);
+    if (result.Code() == RPCCode::PlayerLeft) return;
+    for (const TutorialStage stage : stages) {
+      std::erase(sentStage, stage);
+      const bool isKnown = result.Success() || std::ranges::count(cacheStage, stage);
+      if (!isKnown) cacheStage.push_back(stage);  // else he would have to learn it again
     }
   });
 }

@@ -78,7 +78,8 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
  private:
   Routine ReadyStartWork(TutorialStage stage);
 
-  static std::vector<TutorialStage> completeStage, cacheStage;
+  static std::vector<TutorialStage> completeStage;
+  static std::vector<TutorialStage> cacheStage, sentStage;  // of these, what the server has yet to hear or to confirm
   static bool isWork, isTold;
   static TutorialStage lesson;  // the last one
   static int selectPlaneBefore;
