@@ -46,15 +46,10 @@ bool RealtimeHelper::IsInGroup() { return bool(RealtimePlugin::Group); }
 
 static uint8_t MeetsAIOnly() { return UserProfile::Inst()->Level <= RealtimeHelper::AIOnlyLevel; }
 
-/// Pages take input again when there is a result, whatever it is.
 static Future<GroupResult> Blocking(const Future<GroupResult>& result) {
   // A player who has waited out his bad reputation may come. The game server gives back what is due when it is asked.
   ProfileMgr::Get<ReputationProfile>()->RefreshReputationValue();
-  TarnGUI::PageHepler::SetInputEnabled(false);
-  return result.Finally([](const Future<GroupResult>& arrived) {
-    TarnGUI::PageHepler::SetInputEnabled(true);
-    return arrived.Result();
-  });
+  return TarnGUI::BehindCover(result);
 }
 
 Future<GroupResult> RealtimeHelper::GroupAutoMatch(GameMode gameMode, int playEntry,

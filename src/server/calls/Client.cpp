@@ -62,12 +62,7 @@ Future<JsonRPCResult> Client::Ask(const JsonRPCParam& rpcParam) {
   });
 }
 Future<JsonRPCResult> Client::AskBehindMask(const JsonRPCParam& rpcParam) {
-  const auto call = Ask(rpcParam);
-  PageHepler::SetInputEnabled(false);
-  return call.Finally([](const Future<JsonRPCResult>& ended) {
-    PageHepler::SetInputEnabled(true);
-    return ended.Result();
-  });
+  return TarnGUI::BehindCover(Ask(rpcParam));
 }
 
 Future<JsonRPCResult> Client::TellOfDisconnection(const Future<JsonRPCResult>& call) {

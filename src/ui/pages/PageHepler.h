@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Promise.h"
 #include "engine/ui/layout/Box.h"
 #include "server/calls/JsonRPCResult.h"
 #include "ui/binding/Collection.h"
@@ -82,6 +83,16 @@ class PageHepler {
   static void RemoveMoreoutItem(int cnt, UIBinding::CollectionBase& collection);
   static bool ContainRectFully(const Ref<Box>& rect, const Ref<Box>& targetRect);
 };
+
+/// Keeps touches away from the hangar's pages until there is a result, whatever it is.
+template <class T>
+Future<T> BehindCover(const Future<T>& result) {
+  PageHepler::SetInputEnabled(false);
+  return result.Finally([](const Future<T>& arrived) {
+    PageHepler::SetInputEnabled(true);
+    return arrived.Result();
+  });
+}
 
 /// Keeps touches away from the hangar's pages for as long as it lives, while something moves there.
 struct TouchCover {

@@ -22,6 +22,7 @@
 #include "ui/UIDataUtils.h"
 #include "ui/modes/BattleTips.h"
 #include "ui/pages/ConfirmPage.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/progression/SelectPlanePage.h"
@@ -228,7 +229,7 @@ void GroupRoomPage::OnTapRightButton() {
     if (lacksPlanes) SelectPlanePage::Open({group->GameMode()}, {this, &GroupRoomPage::OnTapRightButton});
     return;
   }
-  if (!isMaster) return void(RealtimePlugin::ChangeOpinion(!takesBack));
+  if (!isMaster) return void(BehindCover(RealtimeClient::ChangeOpinionAsync(!takesBack)));
   const GameMode mode = group->GameMode();
   if (!group->AllReady()) return void(Tip("NotAllReady"));
   if (GameModeHelper::IsFreeMode(mode)) {
@@ -237,7 +238,7 @@ void GroupRoomPage::OnTapRightButton() {
     RealtimePlugin::StartDirectly();
     return;
   }
-  RealtimeClient::StartMatchAsync().Then([](const GroupResult& result) {  // the matching page shows itself
+  BehindCover(RealtimeClient::StartMatchAsync()).Then([](const GroupResult& result) {  // the matching page shows itself
     if (result.Code == GroupResultCode::NotAllReady) Tip("NotAllReady");
   });
 }
@@ -326,7 +327,7 @@ static void ToMainPage(bool isDone) {
 }
 void GroupRoomPage::OnTapReturn() {
   if (!RealtimePlugin::Group) return ToMainPage(true);
-  RealtimeClient::ChangeOpinionAsync(false).Then(ToMainPage);
+  BehindCover(RealtimeClient::ChangeOpinionAsync(false)).Then(ToMainPage);
 }
 void GroupRoomPage::OnTapQuit() {
   if (const auto group = RealtimePlugin::Group) {
@@ -334,7 +335,7 @@ void GroupRoomPage::OnTapQuit() {
     if (group->MatchSuccess && !isOutside) return;  // the battle is about to load
     if (RealtimePlugin::IsMasterUser())
       Tip(group->PlayerCount() < 2 ? "GroupDismissed" : "YouQuitGroup", TipsType::Common);
-    RealtimeClient::LeaveGroupAsync().Then(ToMainPage);
+    BehindCover(RealtimeClient::LeaveGroupAsync()).Then(ToMainPage);
   } else {
     ToMainPage(true);
   }
