@@ -17,6 +17,15 @@ for slot = 1, 3 do
   tap("SelectPlanePage/Cards/Scroll View/Viewport/Content/SelectPlaneCardItem_" .. slot - 1)
 end
 tap("SelectPlanePage/Btn_Answer")  -- and now has what he wanted
+local matching = open("PopPage_MatchingPage")
+private(TarnGUI.PopPage_MatchingPage)
+matching:OnTapCancel()
+matching._matchTime = 60
+matching:Update()  -- the search for a duel is due before the server has answered
+closed("PopPage_MatchingPage")
+wait(Seconds(1))
+assert(not RealtimePlugin.Group, "another search goes on")
+tap(text("REALTIME_VER_QuickMatch"))
 open("PopPage_MatchingPage")
 wait(Seconds(1))
 picture("matching")

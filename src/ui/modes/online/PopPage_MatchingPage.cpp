@@ -61,9 +61,17 @@ Routine PopPage_MatchingPage::QuikMatchFallback(GameMode gameMode) {
 }
 
 void PopPage_MatchingPage::OnTapCancel() {
-  RealtimePlugin::CancelMatch();
+  _isWaiting = !_autoStart;  // so a quick match doesn't look for a duel meanwhile
+  BehindCover(RealtimeClient::CancelMatchAsync()).Then([page = Weak(this)](bool) {
+    if (page) page->LeaveMatch();
+  });
+}
+/// The server has heard that the player doesn't want to wait any longer.
+void PopPage_MatchingPage::LeaveMatch() {
   if (!_autoStart) return;  // the group's own page closes this one
-  _isWaiting = false;
+  const auto group = RealtimePlugin::Group;
+  _isWaiting = group && group->MatchSuccess;
+  if (_isWaiting) return;  // too late: the battle is about to load
   Hide();
   RealtimePlugin::LeaveGroup();
   TempData::Inst()->Pop("LastEnterMode");  // the player won't come back from a battle

@@ -20,6 +20,7 @@ class PopPage_MatchingPage : public AbstractPage {
   void OnTapCancel();
 
  private:
+  void LeaveMatch();
   void JoinOrCreateRoomFailed(int code, std::string message);
   Routine QuikMatchFallback(GameMode gameMode);
 
