@@ -6,7 +6,11 @@ SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_2V2, {101, 102, 103})
 -- He sends the first who comes to his own group away, and looks for opponents with the next one, but not for long.
 tap("Fight")
 tap("Team Battle")
-open("GroupRoomPage")
+local page = open("GroupRoomPage")
+for _, mode in ipairs({1, 0}) do
+  page.SubModeIndex = mode
+  assert(page.SubModeIndex == mode, "The list shows something else until the server has answered")
+end
 tap("GroupRoomPage/Body/Sides/Right/GroupRoomItem_0/Btn_Invite")
 local list = open("PopPage_Invitation").scroll
 list:SetPosition(1, 0)
@@ -23,7 +27,6 @@ tap("OK")
 guests(0)
 
 -- The next one comes while he still chooses what to play: that stays, and the page says so.
-local page = PageMgr.GetPage("GroupRoomPage")
 tap("GroupRoomPage/Body/Modes/MainMode")
 guests(1)
 tap("Practice")

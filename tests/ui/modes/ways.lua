@@ -138,6 +138,8 @@ RealtimePlugin.ChangeOpinion(true)
 PageMgr.ShowBasePage("MainPage")
 await("the server's answers", function() return answers == 2 end)
 assert(not group:IsReady(me))
--- A script that chooses what a list doesn't have changes nothing.
+-- A script that chooses what a list doesn't have changes nothing. What another list has still counts.
 for _, list in ipairs({"MainModeIndex", "SubModeIndex", "GameTimeIndex", "TerrainIndex"}) do room[list] = 900000000 end
+room.TerrainIndex = 1
+assert(ProfileMgr.Prefs():GetInt("LastSelectTerrain", 0) == 1)
 done()

@@ -149,9 +149,11 @@ void GroupRoomPage::ShowTimeAndTerrain() {
   const auto group = RealtimePlugin::Group;
   Point(GameTimeIndex, std::max(IndexOf(kGameTimes, group->GameTime()), 0));
   Point(TerrainIndex, static_cast<int>(group->TerrainName()));
-  ProfileMgr::Prefs().SetInt("LastSelectGameTime", kGameTimes[GameTimeIndex]);
-  ProfileMgr::Prefs().SetInt("LastSelectTerrain", TerrainIndex);
+  KeepTime();
+  KeepTerrain();
 }
+void GroupRoomPage::KeepTime() const { ProfileMgr::Prefs().SetInt("LastSelectGameTime", kGameTimes[GameTimeIndex]); }
+void GroupRoomPage::KeepTerrain() const { ProfileMgr::Prefs().SetInt("LastSelectTerrain", TerrainIndex); }
 
 static bool HasSeats(GameMode mode) {
   const auto group = RealtimePlugin::Group;
@@ -178,23 +180,25 @@ void GroupRoomPage::OnSubModeChanged(bool forceChange) {
 }
 void GroupRoomPage::Choose(GameMode mode) {
   const bool isOpen = !BattleTips::TellLock(Sortie{mode}.Lock()) && (HasSeats(mode) || Tip("TooFewSeats"));
-  if (isOpen && RealtimePlugin::Group && OnTapMode()) {  // a friend may have come while the list was open
-    _gameMode = mode;
-    RealtimePlugin::ChangeGameMode(mode);
-    RealtimePlugin::ChangePlanes(SelectPlaneManager::GetPlaneList(mode, 0, PlaneCategory::None), mode);
-  }
-  ShowGroup();
+  // A friend may have come while the list was open.
+  if (!isOpen || !RealtimePlugin::Group || !OnTapMode()) return ShowGroup();
+  _gameMode = mode;
+  RealtimePlugin::ChangeGameMode(mode);
+  RealtimePlugin::ChangePlanes(SelectPlaneManager::GetPlaneList(mode, 0, PlaneCategory::None), mode);
+  ShowMode(mode);
 }
 
 void GroupRoomPage::OnGameTimeChanged(bool forceChange) {
   if (forceChange || !HasPlace(kGameTimes, GameTimeIndex)) return;
-  if (OnTapTimeOrTerrain()) RealtimePlugin::ChangeGameTime(kGameTimes[GameTimeIndex]);
-  ShowGroup();
+  if (!OnTapTimeOrTerrain()) return ShowGroup();
+  RealtimePlugin::ChangeGameTime(kGameTimes[GameTimeIndex]);
+  KeepTime();
 }
 void GroupRoomPage::OnTerrainChanged(bool forceChange) {
   if (forceChange || !HasPlace(TerrainOption.GetValue(), TerrainIndex)) return;
-  if (OnTapTimeOrTerrain()) RealtimePlugin::ChangeTerrain(static_cast<TerrainName>(TerrainIndex.GetValue()));
-  ShowGroup();
+  if (!OnTapTimeOrTerrain()) return ShowGroup();
+  RealtimePlugin::ChangeTerrain(static_cast<TerrainName>(TerrainIndex.GetValue()));
+  KeepTerrain();
 }
 
 bool GroupRoomPage::OnTapMode() {
@@ -307,9 +311,14 @@ void GroupRoomPage::OnChatEvent(std::string, std::string) {
 
 void GroupRoomPage::OnGroupUpdateEvent() {
   const auto group = RealtimePlugin::Group;
-  if (const GameMode mode = group->GameMode(); mode != _gameMode) {
+  if (group->MatchSuccess) return;
+  const GameMode mode = group->GameMode();
+  const bool isMaster = RealtimePlugin::IsMasterUser();
+  // The master's lists stay as he has set them: the server may have said this before it heard of that.
+  if (isMaster && (mode == _gameMode || group->PlayerCount() < 2)) return UpdatePage();
+  if (mode != _gameMode) {
     // Somebody joined before the server heard of the mode that the master had chosen, so that doesn't count.
-    if (RealtimePlugin::IsMasterUser() && group->PlayerCount() > 1) Tip("CanNotChangeWhenHaveOtherPlayer");
+    if (isMaster) Tip("CanNotChangeWhenHaveOtherPlayer");
     _gameMode = mode;
     UpdateProperties();
   }

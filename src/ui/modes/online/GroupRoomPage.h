@@ -57,11 +57,14 @@ class GroupRoomPage : public AbstractPage {
   void ShowGroup();
   void ShowMode(GameMode mode);
   void ShowTimeAndTerrain();
+  // The next group for free flight begins with these.
+  void KeepTime() const;
+  void KeepTerrain() const;
   void ShowMatching() const;
   void ShowChat();
   void RefreshSendButton();
 
-  // ---- what the player has chosen in the lists. They only show it when the server has agreed
+  // ---- what the player has chosen in the lists. They go on showing it, unless it can't count
   void OnMainModeChanged(bool forceChange);
   void OnSubModeChanged(bool forceChange);
   void OnGameTimeChanged(bool forceChange);
