@@ -15,6 +15,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/social/teams/Team_TeamPage.h"
 
@@ -39,7 +40,7 @@ void Team_CreatePage::OnBringIn() {
   UpdateTeamType();
   UpdateTeamRequire();
   MoneyEnough = ResHelper::IsResEnough(_createCost, false);
-  _nameAlreadyExist = _isCreating = false;
+  _nameAlreadyExist = false;
 }
 
 void Team_CreatePage::TeamNameChange(bool forceChange) {
@@ -64,7 +65,6 @@ const char* Team_CreatePage::WhyNot() const {
 }
 
 void Team_CreatePage::OnTapCreate() {
-  if (_isCreating) return;
   if (const char* refusal = WhyNot()) return TipsMar::Create(refusal, TipsType::Warning);
   PurchaseWorkflow::Inst()->StartPurchase(_createCost, GA::ConsumePoint::创建战队兑换不足金币,
                                           {this, &Team_CreatePage::CreateConversation});
@@ -72,10 +72,10 @@ void Team_CreatePage::OnTapCreate() {
 
 /// The team needs a conversation for its chat first. Meanwhile the price is held back.
 void Team_CreatePage::CreateConversation() {
-  _isCreating = true;
+  PageHepler::SetInputEnabled(false);
   const auto create = [self = Ref(this), price = ResHelper::HoldPrice(), player = ProfileMgr::Get<TeamProfile>()](
                           const std::string& error, const std::string& conversation) {
-    self->_isCreating = false;
+    PageHepler::SetInputEnabled(true);
     if (player != ProfileMgr::Get<TeamProfile>()) return;  // somebody else has logged in
     ResHelper::GoOnWith(price);
     if (error.empty()) return self->CreateTeam(conversation);

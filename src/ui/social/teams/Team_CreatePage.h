@@ -27,7 +27,6 @@ class Team_CreatePage : public Team_EditPage {
 
   ResCost _createCost;
   bool _nameAlreadyExist = false;
-  bool _isCreating = false;  // the answer is still to come
 };
 
 }  // namespace TarnGUI
