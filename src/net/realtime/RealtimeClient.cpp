@@ -62,11 +62,11 @@ static uint8_t CodeOf() { return 0; }
 static uint8_t CodeOf(uint8_t code) { return code; }
 
 /// `send` gives whether the request has gone out.
-template <class Send, class... Code>
-static Future<GroupResult> Ask(Send send, Event<>& success, Event<Code...>& failure) {
+template <class Send, class... News, class... Code>
+static Future<GroupResult> Ask(Send send, Event<News...>& success, Event<Code...>& failure) {
   const auto answer = New<Awaiting<GroupResult>>();
   const GroupResult lost{false, GroupResult::NotConnected};
-  answer->When(success, [answer = answer.Get()] { answer->Finish({true, 0}); });
+  answer->When(success, [answer = answer.Get()](News...) { answer->Finish({true, 0}); });
   answer->When(failure, [answer = answer.Get()](Code... code) { answer->Finish({false, CodeOf(code...)}); });
   answer->When(RealtimePlugin::OnClientStateChangedEvent, [=, answer = answer.Get()](RoomState) {
     if (!RealtimeClient::Rooms()->Connected()) answer->Finish(lost);
@@ -102,6 +102,10 @@ Future<GroupResult> RealtimeClient::StartMatchAsync() {
 }
 Future<bool> RealtimeClient::CancelMatchAsync() {
   return Ask(&Plugin::CancelMatch, Plugin::OnCancelMatchEvent, Plugin::OnFailedCancelMatchEvent).Then(Succeeded);
+}
+Future<bool> RealtimeClient::RemovePlayerAsync(const std::string& userId) {
+  return Ask([&] { return Plugin::RemovePlayer(userId); }, Plugin::OnPlayerLevelGroupEvent, Plugin::OnDismissGroupEvent)
+      .Then(Succeeded);
 }
 
 // ---------------------------------------------------------------- rooms

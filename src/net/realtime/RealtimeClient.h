@@ -29,6 +29,8 @@ class RealtimeClient {
   static Future<bool> ChangeOpinionAsync(bool agree);
   static Future<GroupResult> StartMatchAsync();
   static Future<bool> CancelMatchAsync();
+  /// Succeeds once a member has left, whoever that is.
+  static Future<bool> RemovePlayerAsync(const std::string& userId);
 
   // ---- rooms
   static Future<bool> CreatRoomAsync(const std::optional<std::string>& roomName, const RoomOptions& options);

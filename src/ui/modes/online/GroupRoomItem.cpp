@@ -12,6 +12,7 @@
 #include "ui/UIDataUtils.h"
 #include "ui/modes/BattleTips.h"
 #include "ui/pages/ConfirmPage.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/progression/SelectPlanePage.h"
 
@@ -64,7 +65,10 @@ void GroupRoomItem::OnTapSelectPlane() {
 
 void GroupRoomItem::OnTapKick() {
   const std::string name = "<color=#27D7FFFF>" + PlayerName.GetValue() + "</color>";
-  const auto remove = [userId = _userId] { RealtimePlugin::RemovePlayer(userId); };
+  const auto remove = [userId = _userId] {
+    const auto group = RealtimePlugin::Group;
+    if (group && group->Contain(userId)) BehindCover(RealtimeClient::RemovePlayerAsync(userId));
+  };
   ConfirmPage::Show("KickOutRoomTitle", LanguageManager::GetValue("KickOutConfirmMsg", name), "Cancel", nullptr, "OK",
                     remove);
 }
