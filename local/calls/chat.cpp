@@ -18,7 +18,7 @@ static Dictionary SubscribeSysConv(World&, Player&, const List&) { return {}; }
 /// Some lines a day are free, for more the player pays.
 static void CountLine(const World& world, Player& player) {
   const auto& limits = CfgDataCollection::Get<MiscCfgData>();
-  constexpr double kTolerance = 1;
+  constexpr double kTolerance = 5;  // the last line may have come late
   Edit<Dictionary>(player, "ChatEtc", [&](Dictionary& counts) {
     const double last = counts.GetDouble("t"), now = world.Seconds();
     if (now - last < limits->Get("WorldChatTimeLimit", 10.f) - kTolerance) throw Refusal{RPCCode::ForbiddenCode};
