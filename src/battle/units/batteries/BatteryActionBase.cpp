@@ -37,7 +37,7 @@ bool BatteryActionBase::IsOnDuty() const {
 
 glm::vec3 BatteryActionBase::PlaceOf(const Ref<::UnitManager>& unit) { return unit->Root()->Position(); }
 
-Ref<UnitManager> BatteryActionBase::FindNearestEnemy() const {
+Ref<UnitManager> BatteryActionBase::SearchNearestTarget() const {
   Ref<::UnitManager> best;
   float nearest = INFINITY;
   for (const auto& unit : BattleContext::GetAllUnits()) {

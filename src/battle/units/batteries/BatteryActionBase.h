@@ -24,7 +24,7 @@ class BatteryActionBase : public MirrorActionBase {
   virtual float Range() const = 0;
 
   bool IsOnDuty() const;
-  Ref<::UnitManager> FindNearestEnemy() const;
+  Ref<::UnitManager> SearchNearestTarget() const;
   /// Looks beyond the target, too, as far as the battery reaches.
   bool HasObstacle(const Ref<::UnitManager>& unit) const;
   bool IsInRange(const Ref<::UnitManager>& unit) const;

@@ -33,7 +33,7 @@ void CannonBatteryAction::Update() {
     AimTarget();
     if (target) FireToTarget();
   } else {
-    target = FindNearestEnemy();
+    target = SearchNearestTarget();
   }
   TrySpawnFakeBullet();
 }
@@ -72,8 +72,7 @@ void CannonBatteryAction::FireToTarget() {
   if (!IsShotDue(_lastFireTime, CannonProperty->SparkInterval)) return;
   if (_isCooling) return CannonFireStop();
   if (!_isFiring) CannonFireStart();
-  CannonFire_Base(UnitManager, CannonProperty, GetCannonFirePosition(), GetCannonFireRotation(), LastCannonFireId,
-                  true);
+  CannonFire();
 }
 
 void CannonBatteryAction::CannonFireStart() {
@@ -85,12 +84,16 @@ void CannonBatteryAction::CannonFireStop() {
   _isFiring = false;
   TellOfBurst(false, CannonProperty->HotTime + 1);
 }
+void CannonBatteryAction::CannonFire() {
+  CannonFire_Base(UnitManager, CannonProperty, GetCannonFirePosition(), GetCannonFireRotation(), LastCannonFireId,
+                  true);
+}
 
 void CannonBatteryAction::TrySpawnFakeBullet() {
   const AppCfgData& settings = *CfgDataCollection::Get<AppCfgData>();
   if (!settings.DisplayFakeBullet || Clock::Game() < _nextFakeBulletTime) return;
   _nextFakeBulletTime = Clock::Game() + Random::Range(settings.FakeBulletMinItv, settings.FakeBulletMaxItv);
-  if (!_fakeBulletTarget) _fakeBulletTarget = FindNearestEnemy();
+  if (!_fakeBulletTarget) _fakeBulletTarget = SearchNearestTarget();
   const auto range = static_cast<float>(settings.FakeBulletRange);
   if (!_fakeBulletTarget || glm::distance(PlaceOf(_fakeBulletTarget), Owner().Position()) >= range) {
     _fakeBulletTarget = nullptr;

@@ -23,6 +23,7 @@ class CannonBatteryAction : public BatteryActionBase {
   void TrySpawnFakeBullet();
   void CannonFireStart();
   void CannonFireStop();
+  void CannonFire();  // one bullet
 
   Ref<::UnitManager> _aimedAt;
   TargetSpeed _speed;

@@ -21,17 +21,24 @@ void MissileBatteryAction::BuildUnit(const DictionaryRef& parameters, bool reviv
 
 void MissileBatteryAction::Update() {
   if (!IsOnDuty()) return;
-  if (!target || !target->IsAlive()) {
-    target = FindNearestEnemy();
-  } else if (!IsInRange(target)) {
-    target = nullptr;
-  } else {
+  if (!target || !target->IsAlive()) return SearchTarget();
+  AimTarget();
+  if (target) FireToTarget();
+}
+
+void MissileBatteryAction::SearchTarget() { target = SearchNearestTarget(); }
+void MissileBatteryAction::AimTarget() {
+  if (IsInRange(target)) {
     VirtualBarrel->AimAtTargetPos(PlaceOf(target));
-    if (Clock::Game() < _lastFireTime + _reloadTime) return;
-    MissileFire();
-    _lastFireTime = Clock::Game();
-    _reloadTime = Vary(MissilePropertyToAir->ReloadTime);
+  } else {
+    target = nullptr;
   }
+}
+void MissileBatteryAction::FireToTarget() {
+  if (Clock::Game() < _lastFireTime + _reloadTime) return;
+  MissileFire();
+  _lastFireTime = Clock::Game();
+  _reloadTime = Vary(MissilePropertyToAir->ReloadTime);
 }
 
 void MissileBatteryAction::MissileFire() {

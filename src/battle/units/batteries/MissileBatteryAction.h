@@ -14,6 +14,9 @@ class MissileBatteryAction : public BatteryActionBase {
   float Range() const override;
 
  private:
+  void SearchTarget();
+  void AimTarget();
+  void FireToTarget();
   void MissileFire();
   glm::quat LaunchRotation() const;
 
