@@ -11,12 +11,12 @@ local function see() wait(RealSeconds(1)) tap("PopPage_ShowReward") closed("PopP
 -- One of this week's tasks is done: its score makes a level.
 local id = tasks.TaskList[1].taskId
 set("GoldenHelmet", Json.Write({id = profile():GetSeasonId(), task = {[tostring(id)] = 1000000}}))
-await("a finished task", function() return tasks.TaskList[1].State == 2 end)
+await("a finished task", function() return tasks.TaskList[1].TaskState == 2 end)
 tap(LanguageManager.GetValue("Receive"))
 open("PopPage_ShowReward")
 see()
 await("its score", function() return profile():GetCurrentScore() == 150 end)
-assert(tasks.TaskList[1].State == 3)
+assert(tasks.TaskList[1].TaskState == 3)
 
 -- The ticket opens the golden row, and the player sees it open once.
 pass:SelectTab(0)

@@ -41,7 +41,7 @@ static int UnitOf(const GoldenHelmetTaskCfgDetail& task) {
   }
 }
 
-static HelmetTaskContext::TaskState StateOf(const GoldenHelmetTaskCfgDetail& task) {
+static HelmetTaskContext::States StateOf(const GoldenHelmetTaskCfgDetail& task) {
   const auto profile = ProfileMgr::Get<GoldenHelmetProfile>();
   const bool isOver = GoldenHelmetPage::helmetExpire;
   if (profile->GetTicket() < 1 && task.cond != 0) return isOver ? HelmetTaskContext::Over : HelmetTaskContext::Locked;
@@ -62,7 +62,7 @@ void HelmetTaskContext::Fill(int id) {
   ProgressStr = LocalNumbers::Format("{0}/{1}", progress < 0 ? target : std::min(progress / unit, target), target);
   TaskScore = task->score;
   IsSilver = task->cond == 0;
-  State = StateOf(*task);
+  TaskState = StateOf(*task);
 }
 
 void HelmetTaskContext::OnTapGo() {
@@ -71,7 +71,7 @@ void HelmetTaskContext::OnTapGo() {
   task->openTime / kWeek >= CurrentWeek() ? TellNotOpen() : PageHepler::RedircetToPage(task->uiId);
 }
 void HelmetTaskContext::OnTapReceive() {
-  if (State == WaitReceive) ProfileMgr::Get<GoldenHelmetProfile>()->ReceiveGoldenHelmetTaskScore(taskId);
+  if (TaskState == WaitReceive) ProfileMgr::Get<GoldenHelmetProfile>()->ReceiveGoldenHelmetTaskScore(taskId);
 }
 
 // ---------------------------------------------------------------- the page
@@ -106,7 +106,7 @@ void Helmet_TaskPage::RefreshList() {
     const auto row = UIBindingHelper::GetItem(count++, TaskList);
     row->Fill(task->id);
     total += task->score;
-    if (row->State == HelmetTaskContext::Received) received += task->score;
+    if (row->TaskState == HelmetTaskContext::Received) received += task->score;
   }
   PageHepler::RemoveMoreoutItem(count, TaskList);
   ScoreProgressStr = LocalNumbers::Format("{0}/{1}", received, total);
@@ -132,7 +132,7 @@ Routine Helmet_TaskPage::FoucsFirstCanRecieve() {
   co_await Seconds(0.5f);
   const auto rows = TaskList.Items();
   const auto first =
-      std::ranges::find_if(rows, [](const auto& row) { return row->State == HelmetTaskContext::WaitReceive; });
+      std::ranges::find_if(rows, [](const auto& row) { return row->TaskState == HelmetTaskContext::WaitReceive; });
   if (!scroll || first == rows.end()) co_return;
   const auto index = static_cast<int>(first - rows.begin());
   ScrollRectExtend::Move2TargetPosition(scroll, scroll->Content->Child(index).Get<Box>(), 0.2f);

@@ -7,7 +7,7 @@ namespace TarnGUI {
 /// A task of the season pass.
 class HelmetTaskContext : public ItemContext {
  public:
-  enum TaskState {
+  enum States {
     Locked = 0,  // only with a ticket
     Working = 1,
     WaitReceive = 2,
@@ -18,8 +18,8 @@ class HelmetTaskContext : public ItemContext {
   int taskId = 0;
   Property<std::string> TaskName, TaskDes, ProgressStr;
   Property<int> TaskScore;
-  /// A `TaskState`.
-  Property<int> State;
+  /// One of the `States`.
+  Property<int> TaskState;
   /// Whether the task needs no ticket.
   Property<bool> IsSilver;
 
