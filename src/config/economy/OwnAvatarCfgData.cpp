@@ -19,7 +19,7 @@ static std::vector<Ref<T>> ReadAll(const char* file) {
     if (!fields.Readable()) return;
     fields.Read("t", info->type).Read("ord", info->ord).Read("pt", info->priceType).Read("pv", info->priceVal);
     if constexpr (std::is_same_v<T, AvatarBoxInfo>) fields.Read("eui", info->particle);
-    info->startAt = row["st"].To(DateTime());
+    if (const auto start = row["st"].To<DateTime>()) info->startAt = start->ToUnix();
   });
   return infos;
 }
@@ -32,7 +32,7 @@ void OwnAvatarCfgData::LoadConfig() {
 // ---------------------------------------------------------------- asking
 
 static bool Offered(const AvatarInfo& info, int timedType) {
-  return info.type != timedType || Tarn::TimeManager::Inst()->ClientTrustyNowTime() >= info.startAt;
+  return info.type != timedType || Tarn::TimeManager::Inst()->ClientTrustyNowTime().ToUnix() >= info.startAt;
 }
 template <class T>
 static std::vector<Ref<T>> OfType(const std::vector<Ref<T>>& infos, int type, int timedType) {

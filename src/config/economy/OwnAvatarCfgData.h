@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "config/ICfgData.h"
-#include "engine/text/DateTime.h"
 
 /// A portrait of players.
 class AvatarInfo : public Object {
@@ -16,7 +15,7 @@ class AvatarInfo : public Object {
   int ord = 0;
   std::string priceType;
   int priceVal = 0;
-  DateTime startAt;  // when it is offered, in the game's zone
+  double startAt = 0;  // when it is offered, in seconds since 1970 by the game's clock
 };
 /// A frame around a portrait.
 class AvatarBoxInfo : public AvatarInfo {
