@@ -268,6 +268,14 @@ TEST_CASE("a missile drops, gains speed, and turns after its target") {
   CHECK(other->Owner().Position().z == doctest::Approx(500));
   fast->Destroy();
   other->Destroy();
+
+  // Who is too far off its nose gets away, however slow the frames are.
+  const auto battery = world.Build(world.Record(
+      4, Camp::Red, {{CloudMsgKey::UnitType, UnitType::Building}, {CloudMsgKey::ManType, UnitManType::Npc}}));
+  const auto aside = world.Build(world.Record(5, Camp::Blue), {682, 0, 731});  // by 43 degrees
+  const auto late = Launch(battery, property, 200, aside);
+  Fly(0.1, 10);
+  CHECK(!late->TargetUnitManager);
 }
 
 TEST_CASE("a cannon fires as often at every frame rate") {

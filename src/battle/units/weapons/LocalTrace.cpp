@@ -62,17 +62,17 @@ void LocalTrace::Home(float deltaTime) {
   const float topSpeed = _missileTrace->MissileProperty->Speed;
   const float seconds = topSpeed > 0 ? glm::length(toTarget) / topSpeed : 0;
   const glm::vec3 direction = Normal(toTarget + _targetSpeed.PerSecond() * seconds);
+  const float offNose = Angle(missile.Forward(), toTarget);  // before it turns: the longer the frame, the more it does
   if (direction != glm::vec3(0)) {
     missile.SetRotation(
         RotateTowards(missile.Rotation(), LookRotation(direction, missile.Up()), _launch.TraceAbility * deltaTime));
   }
-  if (HasLostTarget(toTarget)) SetTargetNull(true);
+  if (HasLostTarget(offNose)) SetTargetNull(true);
 }
 
-bool LocalTrace::HasLostTarget(glm::vec3 toTarget) const {
-  const glm::vec3 forward = _missileTrace->Owner().Forward();
+bool LocalTrace::HasLostTarget(float offNose) const {
   const float most = _missileTrace->MissileProperty->MaxRotateAngle;
-  if (Angle(forward, _missileInitForward) >= most || Angle(forward, toTarget) > most) return true;
+  if (offNose > most || Angle(_missileTrace->Owner().Forward(), _missileInitForward) >= most) return true;
   const Ref<UnitManager> attacker = _missileTrace->Attacker;
   return !GameRoomMgr::IsOnlineGame() && (!attacker || !attacker->IsAlive());
 }

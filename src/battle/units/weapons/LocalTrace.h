@@ -37,7 +37,7 @@ class LocalTrace : public Object {
   void GainSpeed(float flyTime);
   bool HasTarget() const;
   void Home(float deltaTime);
-  bool HasLostTarget(glm::vec3 toTarget) const;
+  bool HasLostTarget(float offNose) const;
 
   Weak<MissileTrace> _missileTrace;  // holds this
   Launch _launch;
