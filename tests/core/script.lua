@@ -30,6 +30,10 @@ local Game = Tarn.DataScope.Game
 Tarn.SGData.Put("Chats", 3, Game)
 assert(Tarn.SGData.PopInt("Chats", 0, Game) == 3 and not Tarn.SGData.HasKey("Chats", Game))
 
+-- Times that scripts reckon with are seldom whole seconds.
+local hours, minutes, seconds = Tarn.TimeFormatter.ParseHMS(7322.9)
+assert(hours == 2 and minutes == 2 and seconds == 2)
+
 local pools = ObjectPooling.PoolManager.Inst()
 local template = SceneObject.Create("Explosion")
 pools:Init("Boat", template, 2)

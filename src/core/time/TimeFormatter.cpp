@@ -44,22 +44,23 @@ std::string TimeFormatter::FormatTimeForPvpBounds(double seconds, TimeUnitType t
   return FormatTime(seconds, type);
 }
 
-void TimeFormatter::ParseHMS(int64_t seconds, int64_t& hour, int64_t& minute, int64_t& second) {
-  second = seconds % 60;
-  minute = seconds / 60;
+void TimeFormatter::ParseHMS(double seconds, int64_t& hour, int64_t& minute, int64_t& second) {
+  const auto whole = static_cast<int64_t>(seconds);
+  second = whole % 60;
+  minute = whole / 60;
   hour = minute / 60;
   if (minute >= 60) minute %= 60;
 }
 
 std::string TimeFormatter::ConvertToTime(float seconds) {
   int64_t hour, minute, second;
-  ParseHMS(static_cast<int64_t>(seconds), hour, minute, second);
+  ParseHMS(seconds, hour, minute, second);
   return Format("{0:D2}:{1:D2}:{2:D2}", hour, minute, second);
 }
 
 std::string TimeFormatter::ConvertToTimeIgnoreHours(float seconds) {
   int64_t hour, minute, second;
-  ParseHMS(static_cast<int64_t>(seconds), hour, minute, second);
+  ParseHMS(seconds, hour, minute, second);
   return Format("{0:D2}:{1:D2}", minute, second);
 }
 

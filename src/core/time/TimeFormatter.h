@@ -25,7 +25,7 @@ class TimeFormatter {
   static std::string SecondToMinSecFormate(float seconds);
 
   /// Fractions don't count.
-  static void ParseHMS(int64_t seconds, int64_t& hour, int64_t& minute, int64_t& second);
+  static void ParseHMS(double seconds, int64_t& hour, int64_t& minute, int64_t& second);
   static int SecToMin(float seconds);
   /// Seconds since 1970 for "2019-05-01 10:00:00", as if that were universal time. 0 for any other text, which is
   /// logged.
