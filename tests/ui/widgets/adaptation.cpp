@@ -58,6 +58,12 @@ TEST_CASE("pages keep away from the notch of a phone, however it is held") {
                     page.Area().Max + glm::vec2(page.Owner().LocalPosition())};
     CHECK(glm::distance(area.Min - whole.Min, {given.Kept.Left, given.Kept.Bottom}) < 0.1f);
     CHECK(glm::distance(whole.Max - area.Max, {given.Kept.Right, given.Kept.Top}) < 0.1f);
+
+    // A server's script may know the phone better.
+    padding.posMoveMode = Move::Anchor;
+    padding.mode = Side::Left;
+    padding.Left = 100;
+    CHECK(page.Size().x == doctest::Approx(whole.Size().x - 100));
   }
   Folders::Platform = platform;
   Screen::Orientation = ScreenOrientation::Unknown;
@@ -95,7 +101,7 @@ TEST_CASE("backgrounds cover every screen, and its pixels become units") {
     CanvasScalerController::SetCannvasScaler();
     CHECK(glm::distance(glm::vec2(width, 1080) / Canvas::ScaleFactor(), units) < 1);
   }
-  Canvas::Match.reset();
+  CanvasScalerController::SetScaler();
   back.useFixedSize = true;
   back.fixedSize = {1000, 500};
   back.originalSize = {500, 500};

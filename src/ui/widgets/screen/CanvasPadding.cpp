@@ -12,16 +12,19 @@ void CanvasPadding::Awake() {
   _anchorMin = box.AnchorMin;
   _anchorMax = box.AnchorMax;
   _originalMode = mode;
-  CanvasPaddingHelper::SafeArea(_padding.Top, _padding.Bottom, _padding.Left, _padding.Right, id);
-  _originalPadding = _padding;
+  float top = 0, bottom = 0;
+  CanvasPaddingHelper::SafeArea(top, bottom, _originalLeft, _originalRight, id);
+  Left.Keep(_originalLeft);
+  Right.Keep(_originalRight);
+  Top.Keep(top);
+  Bottom.Keep(bottom);
   _isAwake = true;
 }
 void CanvasPadding::OnEnable() { Handle(); }
 
 Edges CanvasPadding::Padding() const {
   const auto along = [&](Mode side, float padding) { return Has(mode, side) ? padding : 0; };
-  return {along(Mode::Left, _padding.Left), along(Mode::Bottom, _padding.Bottom), along(Mode::Right, _padding.Right),
-          along(Mode::Top, _padding.Top)};
+  return {along(Mode::Left, Left), along(Mode::Bottom, Bottom), along(Mode::Right, Right), along(Mode::Top, Top)};
 }
 
 Rect CanvasPadding::SafeArea() const {
@@ -53,10 +56,11 @@ void CanvasPadding::LateUpdate() {
   if (!useDeviceOrientation || !isLandscape || now == _orientation) return;
   _orientation = now;
 
-  _padding = _originalPadding;
+  const bool isTurned = now == ScreenOrientation::LandscapeRight;
+  Left.Keep(isTurned ? _originalRight : _originalLeft);
+  Right.Keep(isTurned ? _originalLeft : _originalRight);
   Mode sides = _originalMode;
-  if (now == ScreenOrientation::LandscapeRight) {
-    std::swap(_padding.Left, _padding.Right);
+  if (isTurned) {
     constexpr int kBoth = static_cast<int>(Mode::Left) | static_cast<int>(Mode::Right);
     if (Has(sides, Mode::Left) != Has(sides, Mode::Right)) sides = static_cast<Mode>(static_cast<int>(sides) ^ kBoth);
   }

@@ -19,7 +19,9 @@ class CanvasPadding : public Component {
   /// Changes sides with the notch when the player turns the device round.
   Marked<bool, &CanvasPadding::Handle> useDeviceOrientation{this, false};
 
-  /// In units; 0 along sides that don't count.
+  /// How far it keeps away from each side, in units: at first what `CanvasPaddingHelper` says.
+  Marked<float, &CanvasPadding::Handle> Left{this}, Right{this}, Top{this}, Bottom{this};
+  /// The same, but 0 along sides that don't count.
   Edges Padding() const;
   /// What is left of the object, from its lower left corner.
   Rect SafeArea() const;
@@ -30,10 +32,9 @@ class CanvasPadding : public Component {
 
  private:
   bool _isAwake = false;
-  Edges _padding;
   ScreenOrientation _orientation = ScreenOrientation::Unknown;
   // As the template has them.
   glm::vec2 _position{0}, _anchorMin{0}, _anchorMax{0};
-  Edges _originalPadding;
+  float _originalLeft = 0, _originalRight = 0;
   Mode _originalMode = Mode::None;
 };

@@ -11,6 +11,7 @@ void CanvasScalerController::SetCannvasScaler() {
   constexpr float kNarrow = 4.0f / 3, kWide = Canvas::Reference.x / Canvas::Reference.y;
   Canvas::Match = std::clamp((Aspect() - kNarrow) / (kWide - kNarrow), 0.0f, 1.0f);
 }
+void CanvasScalerController::SetScaler() { Canvas::Match.reset(); }
 
 float CanvasScalerController::ActiveWidth() {
   return IsMatchWidth() ? Canvas::Reference.x : std::ceil(Canvas::Reference.y * Aspect());
