@@ -16,8 +16,6 @@
 using Tarn::TimeEx;
 using TarnGUI::PopPage_WifiBroken;
 
-constexpr double kInterval = 2;  // seconds between two attempts
-
 void DisconnectProcessor::Awake() {
   if (!GameRoomMgr::IsOnlineGame() || GameRoomMgr::IsOfflineMode()) return Destroy(this);
   const auto params = RealtimeParams::GetParams();
@@ -73,7 +71,7 @@ void DisconnectProcessor::Reset() {
   MaxReconnectCount = _firstReconnectTime;
 }
 void DisconnectProcessor::StartRecoonect() {
-  _lastReconnectTime = -kInterval;
+  _lastReconnectTime = -ReconnectInterval;
   _canReconnect = true;
 }
 void DisconnectProcessor::StopReconnect() {
@@ -81,7 +79,7 @@ void DisconnectProcessor::StopReconnect() {
   _canReconnect = false;
 }
 void DisconnectProcessor::Update() {
-  if (_canReconnect && Clock::Real() - _lastReconnectTime > kInterval) Reconnect();
+  if (_canReconnect && Clock::Real() - _lastReconnectTime > ReconnectInterval) Reconnect();
 }
 
 void DisconnectProcessor::Reconnect() {

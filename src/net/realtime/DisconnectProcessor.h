@@ -7,6 +7,8 @@
 /// it goes by real time, since the battle stands still meanwhile.
 class DisconnectProcessor : public Component {
  public:
+  static inline float ReconnectInterval = 2;  // seconds between two attempts
+
   // ---- to be read only
   bool ReconnectFailedAndOver = false;  // the player is on his way to the login
   bool Reconnecting = false;
