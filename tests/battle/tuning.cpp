@@ -64,7 +64,9 @@ TEST_CASE("flight records read what their file has, and keep what it spoils") {
       R"~({"planeSpeed": "200", "maxAcceleration": "0.4,0.5", "modelRotationTime": "(1, 2, 3)", "unknown": 1,
     "planeMaxSpeed": "fast", "speedUpTime": "Infinity", "inputSmoothCacheCnt": 4, "directionSmoothTime": null,
     "animationClip": [], "modelRotateValueCurveX": [{"time": 0, "value": 2, "inTangent": "Infinity", "outTangent": 1},
-      {"time": "soon", "value": 1, "inTangent": 0, "outTangent": 0}, 7, {"time": 1}]
+      {"time": "soon", "value": 1, "inTangent": 0, "outTangent": 0}, 7, {"time": 1}],
+    "modelRotateValueCurveZ": [{"time": 1, "value": 1, "inTangent": 1, "outTangent": 1},
+      {"time": 0, "value": 0, "inTangent": 1, "outTangent": 1}]
 })~");
   CHECK(params.planeSpeed == 200);
   CHECK(params.maxAcceleration == glm::vec2(0.4f, 0.5f));
@@ -73,6 +75,7 @@ TEST_CASE("flight records read what their file has, and keep what it spoils") {
   CHECK(params.animationClip.At(0.5f) == 0);
   REQUIRE(params.modelRotateValueCurveX.Keys.size() == 1);
   CHECK(std::isinf(params.modelRotateValueCurveX.Keys[0].In));
+  CHECK(params.modelRotateValueCurveZ.At(0.25f) == 0.25f);
   const FlyParams defaults;
   CHECK(params.planeMaxSpeed == defaults.planeMaxSpeed);
   CHECK(params.speedUpTime == defaults.speedUpTime);

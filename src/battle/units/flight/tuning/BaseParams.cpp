@@ -30,8 +30,7 @@ static KeyCurve CurveFromList(const Value& value) {
   for (const Value& item : value.Items()) {
     const auto time = ReadNumber(item, "time"), height = ReadNumber(item, "value");
     const auto in = ReadNumber(item, "inTangent"), out = ReadNumber(item, "outTangent");
-    if (time && height && in && out && std::isfinite(*time + *height))
-      curve.Keys.push_back({*time, *height, *in, *out});
+    if (time && height && in && out && std::isfinite(*time + *height)) curve.Add({*time, *height, *in, *out});
   }
   return curve;
 }
