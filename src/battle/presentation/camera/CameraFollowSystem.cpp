@@ -13,8 +13,8 @@ void CameraFollowSystem::CameraFollow(glm::vec2 input, PowerState state) {
   ApplyCameraData();
 }
 
-void CameraFollowSystem::SetCameraRotationX(float input) {
-  const float angle = input * (input < 0 ? _controller->cameraUpAngleX : _controller->cameraDownAngleX);
+void CameraFollowSystem::SetCameraRotationX(glm::vec2 input) {
+  const float angle = input.x * (input.x < 0 ? _controller->cameraUpAngleX : _controller->cameraDownAngleX);
   _cameraLocalAngle.x = SmoothDampAngle(_cameraLocalAngle.x, angle, _cameraRotateXVelocity,
                                         _controller->flyParams.cameraAngleXTime, Clock::Frame());
 }

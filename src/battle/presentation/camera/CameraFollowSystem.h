@@ -14,7 +14,7 @@ class CameraFollowSystem {
   /// One frame; the input is how far he steers.
   void CameraFollow(glm::vec2 input, PowerState state);
   /// Tilts the camera up and down with the plane, from the next frame on. Only scripts call it.
-  void SetCameraRotationX(float input);
+  void SetCameraRotationX(glm::vec2 input);
 
   void RestVelocity() {
     _cameraZoomVelocity = {0, 0};
