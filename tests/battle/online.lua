@@ -15,7 +15,7 @@ RealtimePlugin.DebugGroupEventCode()
 assert(RealtimePlugin._eventCodeMap[190] == "UpdateGroup" and RealtimePlugin._eventCodeMap[47] == "ApplyDamage")
 
 -- Two players on each side; the first one is he who sits here.
-local scores, planes = {12.9, 30, 50, 7}, {104, 104, 202, 101}
+local scores, planes = {1.29, 3, 5, 0.7}, {104, 104, 202, 101}  -- the server counts a tenth of what players see
 local function join()
   for i = 1, 4 do
     local player = SceneObject.Create("player"):Add(PlayerAgent)

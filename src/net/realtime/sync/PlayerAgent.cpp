@@ -25,9 +25,11 @@ std::string PlayerAgent::TeamName() const {
 std::string PlayerAgent::TeamAvatar() const { return Read<std::string>(ActorProperties, CloudMsgKey::TeamAvatar); }
 std::string PlayerAgent::PlayerTag() const { return Read<std::string>(ActorProperties, CloudMsgKey::PlayerTag); }
 
+void PlayerAgent::SetScore(float score) { Score = score * 10; }
+
 void PlayerAgent::UpdateUnitData(const DictionaryRef& data) {
   PlaneAgent::UpdateUnitData(data);
-  Score = Read<float>(UnitData, CloudMsgKey::Score) * 10;
+  SetScore(Read<float>(UnitData, CloudMsgKey::Score));
   CaptureFlagCount = Read<int>(UnitData, CloudMsgKey::CaptureFlagCount);
   ReturnFlagCount = Read<int>(UnitData, CloudMsgKey::ReturnFlagCount);
   CompleteCaptureFlagCount = Read<int>(UnitData, CloudMsgKey::CompleteCaptureFlagCount);

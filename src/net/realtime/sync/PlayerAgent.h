@@ -6,7 +6,7 @@ class PlayerAgent : public PlaneAgent {
  public:
   int Rank = 0;  // the place in the battle, once the mode has ranked its players
   // ---- what the server counts
-  float Score = 0;
+  float Score = 0;  // as players see it: ten times the server's
   int CaptureFlagCount = 0, ReturnFlagCount = 0, CompleteCaptureFlagCount = 0;
 
   // ---- who the player is; empty where he has not told
@@ -18,6 +18,8 @@ class PlayerAgent : public PlaneAgent {
   std::string TeamAvatar() const;
   std::string PlayerTag() const;
 
+  /// Takes the server's number.
+  void SetScore(float score);
   void UpdateUnitData(const DictionaryRef& data) override;
 
  protected:
