@@ -23,6 +23,12 @@ static bool HasNew(const char* storeKey, const List& ids) {
 static void See(const char* storeKey, const List& ids) {
   if (HasNew(storeKey, ids)) ProfileMgr::Get<SeenProfile>()->Set(storeKey, ids);
 }
+/// The same for what may be away for a while: when it comes back, it isn't new again.
+static void SeeForGood(const char* storeKey, const List& ids) {
+  List seen = ProfileMgr::Get<SeenProfile>()->Get(storeKey).Items();
+  std::ranges::copy_if(ids, std::back_inserter(seen), [=](const Value& id) { return HasNew(storeKey, {id}); });
+  See(storeKey, seen);
+}
 
 // ---------------------------------------------------------------- the shop and the repository
 
@@ -44,7 +50,7 @@ static List PropsForSale() {
   return ids;
 }
 bool MarkManager::HasNewPropStore() { return HasNew(kProps, PropsForSale()); }
-void MarkManager::StoreProp() { See(kProps, PropsForSale()); }
+void MarkManager::StoreProp() { SeeForGood(kProps, PropsForSale()); }
 
 static List CoatsForSale() {
   List ids;
@@ -59,11 +65,7 @@ bool MarkManager::HasNewReposStore() {
   return std::ranges::any_of(ProfileMgr::Get<RepositoryProfile>()->GetAllRes(), &IsNewReposItem, &RepositoryRes::id);
 }
 bool MarkManager::IsNewReposItem(const std::string& id) { return HasNew(kItems, {id}); }
-void MarkManager::StoreRepos(const std::string& id) {
-  List ids = ProfileMgr::Get<SeenProfile>()->Get(kItems).Items();
-  ids.push_back(id);
-  See(kItems, ids);
-}
+void MarkManager::StoreRepos(const std::string& id) { SeeForGood(kItems, {id}); }
 
 // ---------------------------------------------------------------- activities: new again in each period
 

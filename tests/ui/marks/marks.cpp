@@ -113,9 +113,12 @@ TEST_CASE_FIXTURE(Account, "what has come since the player last looked is new") 
   CHECK(MarkManager::HasNewPropStore());
   MarkManager::StoreProp();
   CHECK_FALSE(MarkManager::HasNewPropStore());
+  props.erase(props.begin());  // for a while
   offer(103);
   CHECK(MarkManager::HasNewPropStore());
   MarkManager::StoreProp();
+  offer(101);
+  CHECK_FALSE(MarkManager::HasNewPropStore());
   CHECK(prefs->GetString("LastStoreProps") == "[101,102,103]");
 
   Tell("Repo", R"({"DJ_1": 2, "GMK_1": 1})");
