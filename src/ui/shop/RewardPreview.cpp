@@ -37,7 +37,11 @@ static void CloseBubble() {
 void RewardPreview::ShowBubble(const std::string& rewardId, const List& param, BubbleDirection direction,
                                glm::vec2 bodyOffset) {
   const bool hasCloseUp = ChestRewardResponseItem::PlaneOf(rewardId) || ChestRewardResponseItem::CoatOf(rewardId);
-  if (param.empty() || hasCloseUp) return;
+  if (!hasCloseUp) ShowBubbleOfAny(rewardId, param, direction, bodyOffset);
+}
+void RewardPreview::ShowBubbleOfAny(const std::string& rewardId, const List& param, BubbleDirection direction,
+                                    glm::vec2 bodyOffset) {
+  if (param.empty()) return;
 
   // After a short tap the bubble stays long enough to be read.
   constexpr double kReading = 2;

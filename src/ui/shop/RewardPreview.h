@@ -19,6 +19,9 @@ class RewardPreview {
   /// `param` has 1 when the finger comes down, anything else when it leaves.
   static void ShowBubble(const std::string& rewardId, const List& param,
                          BubbleDirection direction = BubbleDirection::Auto, glm::vec2 bodyOffset = {0, 0});
+  /// For cells whose tap shows nothing: the bubble tells of planes and coats, too.
+  static void ShowBubbleOfAny(const std::string& rewardId, const List& param,
+                              BubbleDirection direction = BubbleDirection::Auto, glm::vec2 bodyOffset = {0, 0});
 };
 
 }  // namespace TarnGUI

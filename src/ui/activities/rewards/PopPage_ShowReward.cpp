@@ -22,7 +22,7 @@ namespace TarnGUI {
 void GotRewardContext::OnLongPress(const List& param) {
   constexpr float kLong = 0.4f;  // seconds, after which the cell doesn't take it for a tap
   const auto show = [=, self = Ref(this)] {
-    if (FindOpenPage<PopPage_ShowReward>()) RewardPreview::ShowBubble(self->Target->resId, param);
+    if (FindOpenPage<PopPage_ShowReward>()) RewardPreview::ShowBubbleOfAny(self->Target->resId, param);
   };
   Tarn::Invoker::Inst()->CancelInvokeEvent(_bubble);
   if (param.empty() || param[0] != 1) return show();

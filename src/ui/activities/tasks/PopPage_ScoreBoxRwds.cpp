@@ -10,7 +10,7 @@
 
 namespace TarnGUI {
 
-void ScoreBoxRwdContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(rewardId, param); }
+void ScoreBoxRwdContext::OnLongPress(const List& param) { RewardPreview::ShowBubbleOfAny(rewardId, param); }
 
 void PopPage_ScoreBoxRwds::OnBringIn() {
   Title = LanguageManager::GetValue("ActiveReward", Param.GetInt("live"));
