@@ -30,7 +30,14 @@ local function approach()  -- time and again, by a shallow dive
   keeper.Root:SetPosition(base + Vector(1500, 500, 0))
   keeper.Root:SetEuler(Vector(17, 270, 0))
 end
+-- A server's script chooses whom the cannon fires at.
+LuaEnvManager.RunForGameServer([[override(CannonBatteryAction, "SearchNearestTarget", function()
+  for _, unit in ipairs(BattleContext.GetAllUnits()) do
+    if unit:IsMyself() then return unit:Owner() end
+  end
+end)]])
 await("both weapons", function() approach() return source[DamageSource.Cannon] and source[DamageSource.Missile] end)
+LuaEnvManager.RunForGameServer([[override(CannonBatteryAction, "SearchNearestTarget", nil)]])
 local towards = keeper.Root:Position() - base
 assert(towards.x * cannon.Keeper.Model:Find("Horizontal"):Forward().x > 0)
 

@@ -37,7 +37,7 @@ bool BatteryActionBase::IsOnDuty() const {
 
 glm::vec3 BatteryActionBase::PlaceOf(const Ref<::UnitManager>& unit) { return unit->Root()->Position(); }
 
-Ref<UnitManager> BatteryActionBase::SearchNearestTarget() const {
+Ref<SceneObject> BatteryActionBase::SearchNearestTarget() const {
   Ref<::UnitManager> best;
   float nearest = INFINITY;
   for (const auto& unit : BattleContext::GetAllUnits()) {
@@ -47,7 +47,11 @@ Ref<UnitManager> BatteryActionBase::SearchNearestTarget() const {
     best = unit;
     nearest = distance;
   }
-  return best;
+  return best ? &best->Owner() : nullptr;
+}
+Ref<UnitManager> BatteryActionBase::FindTarget() const {
+  const auto found = SearchNearestTarget();
+  return found ? found->Get<::UnitManager>() : nullptr;
 }
 bool BatteryActionBase::HasObstacle(const Ref<::UnitManager>& unit) const {
   return !unit ||

@@ -24,7 +24,10 @@ class BatteryActionBase : public MirrorActionBase {
   virtual float Range() const = 0;
 
   bool IsOnDuty() const;
-  Ref<::UnitManager> SearchNearestTarget() const;
+  /// The object of the nearest enemy's unit. Scripts that choose another target answer with its object, too.
+  Ref<SceneObject> SearchNearestTarget() const;
+  /// The unit of that object.
+  Ref<::UnitManager> FindTarget() const;
   /// Looks beyond the target, too, as far as the battery reaches.
   bool HasObstacle(const Ref<::UnitManager>& unit) const;
   bool IsInRange(const Ref<::UnitManager>& unit) const;

@@ -33,7 +33,7 @@ void CannonBatteryAction::Update() {
     AimTarget();
     if (target) FireToTarget();
   } else {
-    target = SearchNearestTarget();
+    target = FindTarget();
   }
   TrySpawnFakeBullet();
 }
@@ -93,7 +93,7 @@ void CannonBatteryAction::TrySpawnFakeBullet() {
   const AppCfgData& settings = *CfgDataCollection::Get<AppCfgData>();
   if (!settings.DisplayFakeBullet || Clock::Game() < _nextFakeBulletTime) return;
   _nextFakeBulletTime = Clock::Game() + Random::Range(settings.FakeBulletMinItv, settings.FakeBulletMaxItv);
-  if (!_fakeBulletTarget) _fakeBulletTarget = SearchNearestTarget();
+  if (!_fakeBulletTarget) _fakeBulletTarget = FindTarget();
   const auto range = static_cast<float>(settings.FakeBulletRange);
   if (!_fakeBulletTarget || glm::distance(PlaceOf(_fakeBulletTarget), Owner().Position()) >= range) {
     _fakeBulletTarget = nullptr;

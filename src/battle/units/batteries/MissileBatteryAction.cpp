@@ -26,7 +26,7 @@ void MissileBatteryAction::Update() {
   if (target) FireToTarget();
 }
 
-void MissileBatteryAction::SearchTarget() { target = SearchNearestTarget(); }
+void MissileBatteryAction::SearchTarget() { target = FindTarget(); }
 void MissileBatteryAction::AimTarget() {
   if (IsInRange(target)) {
     VirtualBarrel->AimAtTargetPos(PlaceOf(target));
