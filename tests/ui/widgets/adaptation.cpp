@@ -62,8 +62,10 @@ TEST_CASE("pages keep away from the notch of a phone, however it is held") {
     // A server's script may know the phone better.
     padding.posMoveMode = Move::Anchor;
     padding.mode = Side::Left;
-    padding.Left = 100;
+    padding.SetLeft(100);
+    padding.SetRight(50);
     CHECK(page.Size().x == doctest::Approx(whole.Size().x - 100));
+    CHECK(padding.Right() == 0);
   }
   Folders::Platform = platform;
   Screen::Orientation = ScreenOrientation::Unknown;

@@ -12,25 +12,27 @@ void CanvasPadding::Awake() {
   _anchorMin = box.AnchorMin;
   _anchorMax = box.AnchorMax;
   _originalMode = mode;
-  float top = 0, bottom = 0;
+  int top = 0, bottom = 0;
   CanvasPaddingHelper::SafeArea(top, bottom, _originalLeft, _originalRight, id);
-  Left.Keep(_originalLeft);
-  Right.Keep(_originalRight);
-  Top.Keep(top);
-  Bottom.Keep(bottom);
+  _left.Keep(_originalLeft);
+  _right.Keep(_originalRight);
+  _top.Keep(top);
+  _bottom.Keep(bottom);
   _isAwake = true;
 }
 void CanvasPadding::OnEnable() { Handle(); }
 
-Edges CanvasPadding::Padding() const {
-  const auto along = [&](Mode side, float padding) { return Has(mode, side) ? padding : 0; };
-  return {along(Mode::Left, Left), along(Mode::Bottom, Bottom), along(Mode::Right, Right), along(Mode::Top, Top)};
-}
+int CanvasPadding::Left() const { return Has(mode, Mode::Left) ? _left : 0; }
+int CanvasPadding::Right() const { return Has(mode, Mode::Right) ? _right : 0; }
+int CanvasPadding::Top() const { return Has(mode, Mode::Top) ? _top : 0; }
+int CanvasPadding::Bottom() const { return Has(mode, Mode::Bottom) ? _bottom : 0; }
+void CanvasPadding::SetLeft(int units) { _left = units; }
+void CanvasPadding::SetRight(int units) { _right = units; }
+void CanvasPadding::SetTop(int units) { _top = units; }
+void CanvasPadding::SetBottom(int units) { _bottom = units; }
 
 Rect CanvasPadding::SafeArea() const {
-  const Edges padding = Padding();
-  const glm::vec2 size = glm::floor(Box::Of(Owner())->Size());
-  return {{padding.Left, padding.Bottom}, size - glm::vec2(padding.Right, padding.Top)};
+  return {glm::vec2(Left(), Bottom()), glm::floor(Box::Of(Owner())->Size()) - glm::vec2(Right(), Top())};
 }
 
 void CanvasPadding::Handle() {
@@ -41,8 +43,7 @@ void CanvasPadding::Handle() {
   box.AnchorMax = _anchorMax;
 
   if (posMoveMode == PosMoveMode::Position) {
-    const Edges padding = Padding();
-    box.AnchoredPosition = _position + glm::vec2(padding.Left - padding.Right, padding.Bottom - padding.Top);
+    box.AnchoredPosition = _position + glm::vec2(Left() - Right(), Bottom() - Top());
   } else if (const glm::vec2 size = glm::floor(box.Size()); size.x > 0 && size.y > 0) {
     const Rect safe = SafeArea();
     box.AnchorMin = safe.Min / size;
@@ -57,8 +58,8 @@ void CanvasPadding::LateUpdate() {
   _orientation = now;
 
   const bool isTurned = now == ScreenOrientation::LandscapeRight;
-  Left.Keep(isTurned ? _originalRight : _originalLeft);
-  Right.Keep(isTurned ? _originalLeft : _originalRight);
+  _left.Keep(isTurned ? _originalRight : _originalLeft);
+  _right.Keep(isTurned ? _originalLeft : _originalRight);
   Mode sides = _originalMode;
   if (isTurned) {
     constexpr int kBoth = static_cast<int>(Mode::Left) | static_cast<int>(Mode::Right);

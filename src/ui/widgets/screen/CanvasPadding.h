@@ -19,10 +19,17 @@ class CanvasPadding : public Component {
   /// Changes sides with the notch when the player turns the device round.
   Marked<bool, &CanvasPadding::Handle> useDeviceOrientation{this, false};
 
-  /// How far it keeps away from each side, in units: at first what `CanvasPaddingHelper` says.
-  Marked<float, &CanvasPadding::Handle> Left{this}, Right{this}, Top{this}, Bottom{this};
-  /// The same, but 0 along sides that don't count.
-  Edges Padding() const;
+  // ---- how far it keeps away from each side, in units: 0 where `mode` leaves the side out. `CanvasPaddingHelper`
+  // decides that, until a script does
+  int Left() const;
+  int Right() const;
+  int Top() const;
+  int Bottom() const;
+  void SetLeft(int units);
+  void SetRight(int units);
+  void SetTop(int units);
+  void SetBottom(int units);
+
   /// What is left of the object, from its lower left corner.
   Rect SafeArea() const;
 
@@ -32,9 +39,10 @@ class CanvasPadding : public Component {
 
  private:
   bool _isAwake = false;
+  Marked<int, &CanvasPadding::Handle> _left{this}, _right{this}, _top{this}, _bottom{this};
   ScreenOrientation _orientation = ScreenOrientation::Unknown;
   // As the template has them.
   glm::vec2 _position{0}, _anchorMin{0}, _anchorMax{0};
-  float _originalLeft = 0, _originalRight = 0;
+  int _originalLeft = 0, _originalRight = 0;
   Mode _originalMode = Mode::None;
 };

@@ -10,7 +10,7 @@ bool CanvasPaddingHelper::IsIPhoneX() {
   return Folders::Platform == "iOS" && std::ranges::find(sizes, screen) != std::end(sizes);
 }
 
-void CanvasPaddingHelper::SafeArea(float& top, float& bottom, float& left, float& right, const std::string& key) {
+void CanvasPaddingHelper::SafeArea(int& top, int& bottom, int& left, int& right, const std::string& key) {
   static constexpr std::pair<std::string_view, Edges> areas[] = {
       {"Main", {.Left = 85, .Bottom = 38, .Right = 85}},
       {"Avatar", {.Left = 85}},
@@ -23,8 +23,8 @@ void CanvasPaddingHelper::SafeArea(float& top, float& bottom, float& left, float
   };
   const auto* area = std::ranges::find(areas, key, &std::pair<std::string_view, Edges>::first);
   const Edges padding = area != std::end(areas) && IsIPhoneX() ? area->second : Edges{};
-  top = padding.Top;
-  bottom = padding.Bottom;
-  left = padding.Left;
-  right = padding.Right;
+  top = static_cast<int>(padding.Top);
+  bottom = static_cast<int>(padding.Bottom);
+  left = static_cast<int>(padding.Left);
+  right = static_cast<int>(padding.Right);
 }

@@ -5,6 +5,6 @@
 class CanvasPaddingHelper {
  public:
   /// The padding in units for a place such as "Main"; 0 on all other screens.
-  static void SafeArea(float& top, float& bottom, float& left, float& right, const std::string& key);
+  static void SafeArea(int& top, int& bottom, int& left, int& right, const std::string& key);
   static bool IsIPhoneX();
 };
