@@ -19,7 +19,7 @@ static std::vector<Ref<T>> ReadAll(const char* file) {
     if (!fields.Readable()) return;
     fields.Read("t", info->type).Read("ord", info->ord).Read("pt", info->priceType).Read("pv", info->priceVal);
     if constexpr (std::is_same_v<T, AvatarBoxInfo>) fields.Read("eui", info->particle);
-    if (const auto start = row["st"].To<DateTime>()) info->startAt = start->ToUnix();
+    if (const auto start = row["st"].To<DateTime>()) info->startAt = static_cast<int64_t>(start->ToUnix());
   });
   return infos;
 }

@@ -15,7 +15,7 @@ class AvatarInfo : public Object {
   int ord = 0;
   std::string priceType;
   int priceVal = 0;
-  double startAt = 0;  // when it is offered, in seconds since 1970 by the game's clock
+  int64_t startAt = 0;  // when it is offered, in seconds since 1970 by the game's clock
 };
 /// A frame around a portrait.
 class AvatarBoxInfo : public AvatarInfo {
