@@ -41,7 +41,7 @@ void TutorialMgr::LoadRecordData(const std::string& jsonData) {
     completeStage.push_back(*stage);
     std::erase(cacheStage, *stage);
   }
-  // The server may have said this before it heard of these.
+  // The server may have written this record before it heard of the last lessons.
   for (const auto& news : {cacheStage, sentStage}) completeStage.insert(completeStage.end(), news.begin(), news.end());
 }
 

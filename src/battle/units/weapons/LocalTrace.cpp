@@ -62,7 +62,8 @@ void LocalTrace::Home(float deltaTime) {
   const float topSpeed = _missileTrace->MissileProperty->Speed;
   const float seconds = topSpeed > 0 ? glm::length(toTarget) / topSpeed : 0;
   const glm::vec3 direction = Normal(toTarget + _targetSpeed.PerSecond() * seconds);
-  const float offNose = Angle(missile.Forward(), toTarget);  // before it turns: the longer the frame, the more it does
+  // Measured before the missile turns: in a long frame it would turn to a target that has already got away.
+  const float offNose = Angle(missile.Forward(), toTarget);
   if (direction != glm::vec3(0)) {
     missile.SetRotation(
         RotateTowards(missile.Rotation(), LookRotation(direction, missile.Up()), _launch.TraceAbility * deltaTime));

@@ -314,7 +314,7 @@ void GroupRoomPage::OnGroupUpdateEvent() {
   if (group->MatchSuccess) return;
   const GameMode mode = group->GameMode();
   const bool isMaster = RealtimePlugin::IsMasterUser();
-  // The master's lists stay as he has set them: the server may have said this before it heard of that.
+  // The master's lists stay as he has set them: this news may be older than his choice.
   if (isMaster && (mode == _gameMode || group->PlayerCount() < 2)) return UpdatePage();
   if (mode != _gameMode) {
     // Somebody joined before the server heard of the mode that the master had chosen, so that doesn't count.

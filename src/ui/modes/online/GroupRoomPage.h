@@ -64,7 +64,7 @@ class GroupRoomPage : public AbstractPage {
   void ShowChat();
   void RefreshSendButton();
 
-  // ---- what the player has chosen in the lists. They go on showing it, unless it can't count
+  // ---- what the player has chosen in the lists. Where he may not choose it, they show again what the group plays
   void OnMainModeChanged(bool forceChange);
   void OnSubModeChanged(bool forceChange);
   void OnGameTimeChanged(bool forceChange);

@@ -66,7 +66,7 @@ void PopPage_MatchingPage::OnTapCancel() {
     if (page) page->LeaveMatch();
   });
 }
-/// The server has heard that the player doesn't want to wait any longer.
+/// The server has answered the tap: the search is over, unless the battle has begun meanwhile.
 void PopPage_MatchingPage::LeaveMatch() {
   if (!_autoStart) return;  // the group's own page closes this one
   const auto group = RealtimePlugin::Group;

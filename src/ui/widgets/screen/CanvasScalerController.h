@@ -11,6 +11,6 @@ class CanvasScalerController {
   /// Makes widgets larger on screens between 4:3 and 16:9, which then show a little less than the width: all of the
   /// height at 16:9, all of the width at 4:3.
   static void SetCannvasScaler();
-  /// Ends that.
+  /// Gives widgets their usual size back.
   static void SetScaler();
 };
