@@ -297,16 +297,25 @@ static void KeepCounts(const World& world, Player& player, const BattleStatus_Of
   });
 }
 
+/// The time that decides about VIP and the limits of a day. The server may hear of a battle days later, and still pays
+/// what its result has shown. But a client may claim any time: no battle counts for a day before the last one that was
+/// paid, or before the player began to play.
+static double TimeOfPayment(const World& world, const Player& player, const BattleStatus_Offline& status) {
+  const double began = Read(player, "NewbieRecord").Entries().GetDouble("reg");
+  const double lastDay = Read(player, "GameEtc").Entries().GetDouble("daily");
+  return std::max(status.finishTime, std::min(std::max(began, lastDay), world.Seconds()));
+}
+
 static Dictionary HandleOfflineGameResult(World& world, Player& player, const List& arguments) {
   const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
   const auto status = ReadStatus(report.Entries(), world, player);
-  // The report may come days later, and still brings what the result has shown.
-  const RewardedPlayer before = DescribeForReward(player, status->finishTime);
+  const double paidAt = TimeOfPayment(world, player, *status);
+  const RewardedPlayer before = DescribeForReward(player, paidAt);
   const Dictionary reward =
       BattleResultCalcSimulator::CalcBattleResult(*status, PremiumsAt(player, status->startTime), before);
   TakeWeapons(player, report["weapon"].Entries());
   TakeColorSmokes(player, report["colorSmoke"].Entries());
-  PayReward(player, status->gameMode, reward, status->finishTime);
+  PayReward(player, status->gameMode, reward, paidAt);
   KeepProgress(world, player, *status, reward);
   KeepCounts(world, player, *status, reward, before);
   CountBattle(player, {.Mode = status->gameMode,

@@ -34,10 +34,11 @@ TEST_CASE_FIXTURE(GameTables, "a race that is won over the end of a week counts 
 
 TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only what can have happened") {
   World world;
-  world.Now = [] { return 1'700'000'000'000; };
+  world.Now = [] { return 1'699'999'000'000; };
   world.Steady = [] { return 0; };
   Player& player = world.Find("somebody");
   Answer(world, player, "Login", List());
+  world.Now = [] { return 1'700'000'000'000; };
   const Value good = Json::Parse(R"({"gameMode": "SURVIVAL", "missionID": 0, "startTime": 1699999900,
       "finishTime": 1699999990, "gameTime": 80, "criCnt": 2, "weapon": {"13": 2, "11": 5}, "premium": [2],
       "npcPlaneList": [11001, 11001, 11002], "totalDamage": 700, "totalLostHp": 50, "planes": [101], "terrain": "HD",
@@ -107,6 +108,16 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
     CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
     CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
   }
+
+  // Who says that he flew long ago gets neither the VIP of those days nor today's limit a second time.
+  player.Keys.Set("Vip", 1'697'000'000);
+  player.Keys.Set("GameEtc", R"({"daily": 1697999000, "rwdGold": 700})");
+  next.As<DictionaryRef>()->Set("startTime", 1690000000);
+  next.As<DictionaryRef>()->Set("finishTime", 1690000090);
+  CHECK(post(Json::Write(next)) == RPCCode::SuccessCode);
+  const Value today = Json::Parse(player.Keys["GameEtc"].Text());
+  CHECK(today["rwdGold"].To(0) == 700 + origin);
+  CHECK(today["daily"].To(0.0) == 1'697'999'000);
 }
 
 TEST_CASE_FIXTURE(GameTables,
