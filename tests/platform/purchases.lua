@@ -11,8 +11,8 @@ end
 
 brings(120, function() buy(100) end)
 assert(user.BuyIAP == 1)
-buy(200)
-await("the card", function() return record:MonthlyCardPurchased() end)
+brings(300, function() buy(200) end)
+assert(record:MonthlyCardPurchased())
 for day = 1, 2 do
   brings(50, function() record:ReceiveMonthlyCardReward() end)
   assert(not record:CanReceiveMonthlyCard())

@@ -13,7 +13,7 @@ key kind         yuan dollars scale diamond gold  token first rwd             ex
 103 Diamond      128  19.99   1     1480    -     -     1480  -               -
 104 Diamond      328  49.99   1     4000    -     -     4000  -               -
 105 Diamond      648  99.99   1     8400    -     -     8400  -               -
-200 MonthlyCard  30   4.99    1     -       -     -     -     -               -
+200 MonthlyCard  30   4.99    1     300     -     -     -     -               -
 300 NoviceOffer  6    0.99    0.5   60      10000 -     -     DJ_2:2          VIP_3:1
 301 NoviceOffer  30   4.99    0.5   320     50000 -     -     powerShard:60   VIP_7:1
 302 NoviceOffer  68   9.99    0.5   750     90000 -     -     powerCrystal:60 VIP_30:1
