@@ -196,11 +196,13 @@ void Screen::SetSync(int refreshes) {
 
 /// Whether the player is in another program or behind a locked display, or has only just woken his machine.
 static bool IsAway() {
-  constexpr double kLongestHang = 15, kHotkey = 1;  // seconds
+  constexpr double kLongestHang = 15;  // seconds
+  // The desktop's own keys, like those for the volume, also take the keyboard while the player holds them.
+  constexpr double kLongestKey = 3;
   static double last = 0;
   const double now = DeviceClock::Now();
   const bool hasSlept = now - std::exchange(last, now) > kLongestHang;
-  return isLeft || hasSlept || now - takenAt > kHotkey;
+  return isLeft || hasSlept || now - takenAt > kLongestKey;
 }
 
 void Screen::ReadWindow() {
