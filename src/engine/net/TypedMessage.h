@@ -34,7 +34,7 @@ class TypedMessage : public Object {
   std::string Id, ConversationId;
   std::string SentBy;           // a client id; empty for the game's servers
   int64_t ServerTimestamp = 0;  // milliseconds since 1970
-  bool IsNew = false;           // it comes as it is written; all others are read later
+  bool IsNew = false;           // the service sent it by itself, after all earlier ones; others were asked for
 
   std::string TextContent;
 

@@ -127,7 +127,8 @@ void PopPage_Setting::OnTapTutorial() {
 }
 
 void PopPage_Setting::ReplayTutorial() {
-  if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");  // since the question
+  // The player may have joined a group since he was asked.
+  if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
   if (!Common::Utility::InternetReachabe()) return PageHepler::ShowDisconnectPage();
   RealtimeClient::Disconnect();
   TutorialMgr::LearnHowToFight();

@@ -13,7 +13,8 @@ void InGameTopData::Init(::GameMode gameMode) {
 
 void TimeInGameTopData::Init(::GameMode gameMode) {
   InGameTopData::Init(gameMode);
-  UpdateTime(static_cast<float>(BattlefieldMgr::Inst()->LeftTime()) / 1000);  // the next second only comes later
+  // The battle's controller only tells when the second changes: until then the clock would be empty.
+  UpdateTime(static_cast<float>(BattlefieldMgr::Inst()->LeftTime()) / 1000);
 }
 void TimeInGameTopData::UpdateTime(float time) {
   LabelMiddle = time < 0 ? "" : Tarn::TimeFormatter::GameModeTimeFormate(time);

@@ -25,7 +25,7 @@ std::optional<bool> TakesKeyboard(const SDL_Event& event) {
   if (event.type != SDL_SYSWMEVENT || event.syswm.msg->subsystem != SDL_SYSWM_X11) return {};
   const XFocusChangeEvent& change = event.syswm.msg->msg.x11.event.xfocus;
   if (change.type == FocusOut && change.mode == NotifyGrab && change.detail != NotifyPointer) return true;
-  // It may come back by way of a third program, to which the player has switched meanwhile.
+  // The keyboard may come back by way of a third program, to which the player has switched meanwhile.
   if (change.type == FocusIn && change.mode != NotifyWhileGrabbed) return false;
   return {};
 }
