@@ -297,13 +297,16 @@ static void KeepCounts(const World& world, Player& player, const BattleStatus_Of
   });
 }
 
-/// The time that decides about VIP and the limits of a day. The server may hear of a battle days later, and still pays
-/// what its result has shown. But a client may claim any time: no battle counts for a day before the last one that was
-/// paid, or before the player began to play.
+/// The time that decides about VIP and the limits of a day. It is the battle's end: the server may hear of that days
+/// later, and still pays what the result has shown. But a client may claim any time, so nobody gets back to days long
+/// before the last one that was paid, or before he began to play.
 static double TimeOfPayment(const World& world, const Player& player, const BattleStatus_Offline& status) {
   const double began = Read(player, "NewbieRecord").Entries().GetDouble("reg");
-  const double lastDay = Read(player, "GameEtc").Entries().GetDouble("daily");
-  return std::max(status.finishTime, std::min(std::max(began, lastDay), world.Seconds()));
+  const double lastPaid = Read(player, "GameEtc").Entries().GetDouble("daily");
+  const double latest = std::min(std::max(began, lastPaid), world.Seconds());
+  const Tarn::PlayerClock flown{status.finishTime, player.Keys.GetDouble("Zone")};
+  // Journeys move `latest` by hours, which `IsToday` allows for.
+  return flown.IsToday(latest) ? flown.Now : std::max(flown.Now, latest);
 }
 
 static Dictionary HandleOfflineGameResult(World& world, Player& player, const List& arguments) {

@@ -79,6 +79,7 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   player.Keys.Set("MissileGr", R"({"11": 99, "13": 1})");
   player.Keys.Set("Premiums", R"({"2": "50@1699999880"})");  // ran out in the battle
   player.Keys.Set("Vip", 1'699'999'995);                     // ran out before the server has heard of it
+  player.Keys.Set("GameEtc", R"({"daily": 1700014400})");    // has moved ahead, since the player has travelled west
   const int gold = player.Keys.GetInt("Gold");
   CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
   int origin = CfgDataCollection::Get<SurvivalModeCfgData>()->GetWaveData(1)->Gold;
