@@ -219,7 +219,7 @@ static void CountForCarnival(const World& world, Player& player, const std::vect
       amounts.Set(id, std::lround(Progress(deeds, task->targetType, task->targetExtra, present)));
     }
     event.Set("amt", amounts);
-    MarkToday(world, player, event);
+    MarkToday(ClockOf(world, player), event);
   });
 }
 

@@ -14,9 +14,8 @@
 #include "local/Goods.h"
 #include "profiles/records/ReputationProfile.h"
 
-Tarn::PlayerClock ClockOf(const World& world, const Player& player) {
-  return {world.Seconds(), player.Keys.GetDouble("Zone")};
-}
+Tarn::PlayerClock ClockOf(const World& world, const Player& player) { return ClockOf(player, world.Seconds()); }
+Tarn::PlayerClock ClockOf(const Player& player, double time) { return {time, player.Keys.GetDouble("Zone")}; }
 
 std::string NameOfWeek(DateTime monday) { return monday.ToString("yyyy-MM-dd"); }
 bool IsThisWeek(const Tarn::PlayerClock& clock, const std::string& name) {
@@ -89,8 +88,8 @@ static void ForgetFuture(const World& world, Player& player) {
   if (player.Keys.GetDouble("ForbiddenChatTime") > now + kSilence) player.Keys.Set("ForbiddenChatTime", 0);
 }
 
-void MarkToday(const World& world, const Player& player, Dictionary& record, const char* time) {
-  if (!ClockOf(world, player).IsToday(record.GetDouble(time))) record.Set(time, world.Seconds());
+void MarkToday(const Tarn::PlayerClock& clock, Dictionary& record, const char* time) {
+  if (!clock.IsToday(record.GetDouble(time))) record.Set(time, clock.Now);
 }
 
 // ---------------------------------------------------------------- the day

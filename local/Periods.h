@@ -7,8 +7,9 @@ class GoldenHelmetSeason;
 /// In seconds: how long a player whom others have reported can't chat, and how long a mission at sea stays won.
 constexpr int kSilence = 600, kMissionRest = 3 * kDay;
 
-/// The clock by which the player's days and weeks begin.
+/// The clock by which the player's days and weeks begin: now, or at another time.
 Tarn::PlayerClock ClockOf(const World& world, const Player& player);
+Tarn::PlayerClock ClockOf(const Player& player, double time);
 /// The name of a week is the date of its Monday: "2019-05-06".
 std::string NameOfWeek(DateTime monday);
 /// Whether a week of this name is the player's present one. When he has travelled west, that may be the week after it,
@@ -16,9 +17,9 @@ std::string NameOfWeek(DateTime monday);
 bool IsThisWeek(const Tarn::PlayerClock& clock, const std::string& name);
 /// Follows the player's device when it is in another zone than before: he has travelled, or it is summer.
 void FollowDevice(Player& player);
-/// Dates a record of a day to today. When the player has travelled west, it may be dated to tomorrow already, and stays
-/// so.
-void MarkToday(const World& world, const Player& player, Dictionary& record, const char* time = "tm");
+/// Dates a record of a day to the clock's day. When the player has travelled west, it may be dated to the next day
+/// already, and stays so.
+void MarkToday(const Tarn::PlayerClock& clock, Dictionary& record, const char* time = "tm");
 
 /// What the player has in the season pass; empty when his record is of another season.
 Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season);
@@ -48,6 +49,6 @@ void EditActivity(const World& world, Player& player, const char* activity, int 
     const bool isOver = isDaily && !ClockOf(world, player).IsToday(record.GetDouble("tm"));
     if (record.GetInt("id") != periodId || isOver) record = {{"id", periodId}, {"rcv", 0}};
     change(record);
-    MarkToday(world, player, record);
+    MarkToday(ClockOf(world, player), record);
   });
 }

@@ -63,13 +63,9 @@ static int NavalTasks(const Player& player, int mission, int level) {
   return Read(player, "TaskWarship")["M" + std::to_string(mission)][std::to_string(level)].To(0);
 }
 
-/// Whether the player's counts of a day are those of the day with this time.
-static bool IsSameDay(const Player& player, const Dictionary& counts, double time) {
-  return Tarn::PlayerClock{time, player.Keys.GetDouble("Zone")}.IsToday(counts.GetDouble("daily"));
-}
 RewardedPlayer DescribeForReward(const Player& player, double time) {
   const Dictionary counts = Read(player, "GameEtc").Entries();
-  const bool today = IsSameDay(player, counts, time);
+  const bool today = ClockOf(player, time).IsToday(counts.GetDouble("daily"));
   return {
       .Level = LevelOf(player),
       .IsVip = player.Keys.GetDouble("Vip") > time,
@@ -242,7 +238,7 @@ void PayReward(Player& player, GameMode mode, const Dictionary& reward, double t
     const bool isLimited = BattleResultCalcSimulator::IsAddExtraRewardMode(mode);
     counts.Set("rwdGold", before.GoldToday + (isLimited ? reward.GetInt("gold") : 0));
     counts.Set("rwdCrystalVal", before.CrystalValueToday + reward.GetInt("#crystalValue"));
-    if (!IsSameDay(player, counts, time)) counts.Set("daily", time);
+    MarkToday(ClockOf(player, time), counts, "daily");
   });
 }
 
@@ -304,7 +300,7 @@ static double TimeOfPayment(const World& world, const Player& player, const Batt
   const double began = Read(player, "NewbieRecord").Entries().GetDouble("reg");
   const double lastPaid = Read(player, "GameEtc").Entries().GetDouble("daily");
   const double latest = std::min(std::max(began, lastPaid), world.Seconds());
-  const Tarn::PlayerClock flown{status.finishTime, player.Keys.GetDouble("Zone")};
+  const auto flown = ClockOf(player, status.finishTime);
   // Journeys move `latest` by hours, which `IsToday` allows for.
   return flown.IsToday(latest) ? flown.Now : std::max(flown.Now, latest);
 }

@@ -63,7 +63,7 @@ static Dictionary SharePlane(World& world, Player& player, const List&) {
                 {"rcv", isNew ? 0 : record.GetInt("rcv")},
                 {"amt", isNew ? 1 : record.GetInt("amt") + 1},
                 {"tc", record.GetInt("tc") + 1}};
-      MarkToday(world, player, record);
+      MarkToday(ClockOf(world, player), record);
     });
   };
   count("DailyShare", 0);
