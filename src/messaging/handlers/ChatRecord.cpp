@@ -10,8 +10,8 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
   if (!isBeingSent && !_ids.insert(message->Id).second) return false;
   const auto own = message.As<SerialChatMessage>();
   if (own && own->SenderId == UserProfile::Inst()->id && own->MsgSN != 0) {
-    const bool isNew = _ownSerials.insert(own->MsgSN).second;
-    if (!isNew && !TakeUnsent(own->MsgSN)) return false;
+    const bool isFirstCopy = _ownSerials.insert(own->MsgSN).second;
+    if (!isFirstCopy && !TakeUnsent(own->MsgSN)) return false;
   }
   auto place = Lines.end();
   // A line that is being sent or has just been written is the last one in any case: clocks may have been put back.

@@ -61,7 +61,7 @@ Routine PopPage_MatchingPage::QuikMatchFallback(GameMode gameMode) {
 }
 
 void PopPage_MatchingPage::OnTapCancel() {
-  _isWaiting = !_autoStart;  // so a quick match doesn't look for a duel meanwhile
+  if (_autoStart) _isWaiting = false;  // so a quick match doesn't look for a duel meanwhile
   BehindCover(RealtimeClient::CancelMatchAsync()).Then([page = Weak(this)](bool) {
     if (page) page->LeaveMatch();
   });
